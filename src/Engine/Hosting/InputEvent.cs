@@ -4,10 +4,10 @@ namespace Engine.Hosting;
 
 public enum InputKind { PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text }
 
-/// <summary>One thing the player did. Positions are device pixels from the top left.</summary>
+/// <summary>One thing the player did. Positions are device pixels from the top left; a turn of the wheel away from the player scrolls by +1 in y.</summary>
 public readonly record struct InputEvent(
     InputKind Kind, int Pointer = 0, Vector2 Position = default, PointerButton Button = PointerButton.Primary,
-    Key Key = Key.None, string Text = null);
+    Key Key = Key.None, string Text = null, Vector2 Scroll = default);
 
 public enum PointerButton { Primary, Secondary, Middle }
 
