@@ -32,7 +32,8 @@ public abstract class Host
     public virtual void OpenAddress(Uri address) { }
     /// <summary>The player's language and region, such as "en-US".</summary>
     public virtual string Locale => System.Globalization.CultureInfo.CurrentCulture.Name;
-    public virtual void RequestQuit() { }
+    /// <summary>Receives every log entry, from any thread.</summary>
+    public virtual void WriteLog(Running.LogEntry entry) => Console.WriteLine($"{entry.Level}: {entry.Stack ?? entry.Message}");
 
     /// <summary>Moves the input that arrived since the last frame into <paramref name="events"/>, oldest first.</summary>
     public abstract void TakeInput(List<InputEvent> events);

@@ -1,0 +1,72 @@
+using System.Text;
+using Engine.Running;
+
+namespace Engine.Content;
+
+/// <summary>A place content files come from: a folder, or an archive.</summary>
+public interface IContentSource
+{
+    /// <summary>The paths of all files, relative, with forward slashes.</summary>
+    IEnumerable<string> Paths { get; }
+    byte[] Read(string path);
+}
+
+/// <summary>
+/// All content files by path, whatever source they come from. A source that is added later wins where two have the
+/// same path. Every thread may read.
+/// </summary>
+public static class ContentFiles
+{
+    private static readonly PerRun<Index> index = new(static () => new Index([new ContentFolder(Run.Host.ContentFolder)]));
+
+    public static bool Exists(string path) => index.Value.Sources.ContainsKey(path);
+
+    public static byte[] ReadBytes(string path) =>
+        index.Value.Sources.TryGetValue(path, out IContentSource source)
+            ? source.Read(path)
+            : throw new FileNotFoundException($"There is no content file \"{path}\".", path);
+
+    public static string ReadText(string path)
+    {
+        ReadOnlySpan<byte> bytes = ReadBytes(path);
+        if (bytes.StartsWith(Encoding.UTF8.Preamble)) bytes = bytes[3..];
+        return Encoding.UTF8.GetString(bytes);
+    }
+
+    /// <summary>The files below a folder, in the order of their names.</summary>
+    public static IReadOnlyList<string> List(string folder, string ending = "")
+    {
+        List<string> found = [];
+        foreach (string path in index.Value.Sorted)
+            if (path.StartsWith(folder, StringComparison.Ordinal) && path.EndsWith(ending, StringComparison.Ordinal)) found.Add(path);
+        return found;
+    }
+
+    public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source]);
+    public static void Remove(IContentSource source) => index.Value = new([.. index.Value.All.Where(other => other != source)]);
+
+    private sealed class Index
+    {
+        public readonly IContentSource[] All;
+        public readonly Dictionary<string, IContentSource> Sources = [];
+        public readonly string[] Sorted;
+
+        public Index(IContentSource[] all)
+        {
+            All = all;
+            foreach (IContentSource source in all)
+                foreach (string path in source.Paths) Sources[path] = source;
+            Sorted = [.. Sources.Keys.Order(StringComparer.Ordinal)];
+        }
+    }
+}
+
+/// <summary>Content that lies in a folder.</summary>
+public sealed class ContentFolder(string folder) : IContentSource
+{
+    public IEnumerable<string> Paths => Directory.Exists(folder)
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
+        : [];
+
+    public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));
+}

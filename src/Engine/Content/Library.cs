@@ -1,0 +1,105 @@
+using Engine.Objects;
+using Engine.Running;
+
+namespace Engine.Content;
+
+/// <summary>All data assets of the content folder, by name.</summary>
+public static class Library
+{
+    private static readonly PerRun<Dictionary<string, List<DataAsset>>> assets = new(static () => []);
+
+    /// <summary>The asset with this name and type, or null.</summary>
+    public static T Get<T>(string name) where T : EngineObject => (T)Find(name, typeof(T));
+
+    internal static EngineObject Find(string name, Type type)
+    {
+        if (assets.Value.TryGetValue(name, out List<DataAsset> named))
+            foreach (DataAsset asset in named)
+                if (type.IsInstanceOfType(asset) && asset != null) return asset;
+        if (type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || type.IsInterface) return Templates.Find(name, type);
+        return null;
+    }
+
+    internal static string Explain(string name, Type type)
+    {
+        if (assets.Value.TryGetValue(name, out List<DataAsset> others)) return $"\"{name}\" is a {others[0].GetType().Name}, not a {type.Name}.";
+        return $"There is no {type.Name} \"{name}\"." + Spelling.Hint(name, assets.Value.Keys.Concat(Templates.Names));
+    }
+
+    /// <summary>Creates every asset, fills and links them all, then lets each of them know. Tells all mistakes at once.</summary>
+    internal static void Load()
+    {
+        List<(DataAsset Asset, ContentNode Node)> created = [];
+        ContentReader reader = new();
+        List<string> mistakes = [];
+        foreach (string path in ContentFiles.List("assets/", ".json"))
+        {
+            try
+            {
+                ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+                foreach (ContentNode node in root.Kind == NodeKind.List ? root.Items : [root])
+                    if (Create(node, reader) is { } asset) created.Add((asset, node));
+            }
+            catch (ContentException fault)
+            {
+                mistakes.Add(fault.Message);
+            }
+        }
+        foreach ((DataAsset asset, ContentNode node) in created) reader.Fill(asset, node, "type", "name");
+        foreach (string mistake in mistakes.Concat(reader.Mistakes)) ContentMistakes.Add(mistake);
+        foreach (DataAsset asset in Loaded.All<DataAsset>()) asset.Enable();
+    }
+
+    /// <summary>Makes an asset that is written inside another one.</summary>
+    internal static DataAsset AddInner(Type type, string name)
+    {
+        DataAsset asset = DataAsset.CreateSilently(type, name);
+        if (name != "") Add(asset);
+        return asset;
+    }
+
+    private static DataAsset Create(ContentNode node, ContentReader reader)
+    {
+        string typeName = node["type"]?.Text, name = node["name"]?.Text;
+        if (string.IsNullOrEmpty(typeName) || string.IsNullOrEmpty(name))
+        {
+            reader.Report(node, "An asset needs a \"type\" and a \"name\".");
+            return null;
+        }
+        Type type = TypeRegistry.Find<DataAsset>(typeName);
+        if (type == null)
+        {
+            string nearest = TypeRegistry.Nearest(typeName, typeof(DataAsset));
+            reader.Report(node, $"There is no asset type \"{typeName}\"." + (nearest == null ? "" : $" Did you mean \"{nearest}\"?"));
+            return null;
+        }
+        if (assets.Value.TryGetValue(name, out List<DataAsset> named) && named.Exists(other => other.GetType() == type))
+        {
+            reader.Report(node, $"There already is a {typeName} \"{name}\".");
+            return null;
+        }
+        DataAsset asset = DataAsset.CreateSilently(type, name);
+        Add(asset);
+        return asset;
+    }
+
+    private static void Add(DataAsset asset)
+    {
+        if (!assets.Value.TryGetValue(asset.Name, out List<DataAsset> named)) assets.Value[asset.Name] = named = [];
+        named.Add(asset);
+    }
+}
+
+/// <summary>What is wrong with the content that was loaded in this run.</summary>
+public static class ContentMistakes
+{
+    private static readonly PerRun<List<string>> all = new(static () => []);
+
+    public static IReadOnlyList<string> All => all.Value;
+
+    internal static void Add(string mistake)
+    {
+        all.Value.Add(mistake);
+        Log.Error(mistake);
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+using System.Reflection;
+using Engine.Objects;
+
+namespace Engine.Content;
+
+/// <summary>
+/// Builds scene objects from content. Lower-case keys place an object, a capitalised one is a component, "use" starts
+/// from another template and "#Name" changes an object inside it.
+/// </summary>
+internal sealed class ObjectReader(bool isTemplate)
+{
+    private readonly List<SceneObject> roots = [];
+    private readonly List<(Component Component, ContentNode Node)> unfilled = [];
+    private readonly List<(SceneObject Owner, string Key, ContentNode Node)> unplaced = [];
+    private readonly ContentReader reader = new();
+
+    /// <summary>Makes the objects and their components; <see cref="Fill"/> then fills them, when all can be referred to.</summary>
+    public SceneObject Build(ContentNode node, string defaultName)
+    {
+        SceneObject root = BuildObject(node, null, defaultName);
+        roots.Add(root);
+        return root;
+    }
+
+    public void Fill()
+    {
+        foreach ((SceneObject owner, string key, ContentNode node) in unplaced)
+            if (!owner.Transform.ReadPlacement(key, node, reader)) reader.Report(node, $"An object has no \"{key}\".{Spelling.Hint(key, objectKeys)}");
+        foreach ((Component component, ContentNode node) in unfilled)
+        {
+            reader.SetScope(component.SceneObject, roots);
+            if (component is Behaviour behaviour && node["enabled"] is { } enabled) behaviour.SetDormantEnabled(enabled.Flag);
+            reader.Fill(component, node, "enabled");
+        }
+        foreach (string mistake in reader.Mistakes) ContentMistakes.Add(mistake);
+    }
+
+    private static readonly string[] objectKeys =
+        ["name", "use", "active", "tag", "layer", "children", "position", "rotation", "scale", "size", "anchor", "pivot", "edges"];
+
+    private SceneObject BuildObject(ContentNode node, SceneObject parent, string defaultName)
+    {
+        if (node.Kind != NodeKind.Record) throw new ContentException($"{node.Place}: an object is a record {{ … }}.");
+        string name = node["name"]?.Text ?? defaultName;
+        SceneObject built = node["use"] is { } use ? CopyUsed(use) : SceneObject.CreateDormant(name, CreateTransform(node, parent), isTemplate);
+        built.Name = name ?? node["use"]?.Text ?? "Object";
+        if (parent is not null) parent.Transform.Link(built.Transform);
+        Change(built, node);
+        return built;
+    }
+
+    private SceneObject CopyUsed(ContentNode use)
+    {
+        SceneObject used = Templates.Find(use.Text)
+            ?? throw new ContentException($"{use.Place}: there is no template \"{use.Text}\".{Spelling.Hint(use.Text, Templates.Names)}");
+        return Copier.CopyDormant(used, isTemplate);
+    }
+
+    /// <summary>Applies what a record says to an object that stands.</summary>
+    private void Change(SceneObject changed, ContentNode node)
+    {
+        foreach ((string key, ContentNode value) in node.Members)
+        {
+            switch (key)
+            {
+                case "name" or "use":
+                    break;
+                case "active":
+                    changed.SetDormantActive(value.Flag);
+                    break;
+                case "tag":
+                    changed.Tag = value.Text;
+                    break;
+                case "layer":
+                    changed.Layer = Layers.Find(value.Text);
+                    break;
+                case "children":
+                    foreach (ContentNode child in value.Items) BuildObject(child, changed, null);
+                    break;
+                case ['#', ..]:
+                    Transform inner = changed.Transform.FindDeep(key[1..]);
+                    if (inner is null) reader.Report(value, $"\"{changed.Name}\" has no object \"{key[1..]}\" inside.");
+                    else Change(inner.SceneObject, value);
+                    break;
+                case [>= 'A' and <= 'Z', ..]:
+                    AddOrChangeComponent(changed, key, value);
+                    break;
+                default:
+                    unplaced.Add((changed, key, value));
+                    break;
+            }
+        }
+    }
+
+    private void AddOrChangeComponent(SceneObject owner, string key, ContentNode node)
+    {
+        Type type = FindComponent(key);
+        if (type == null)
+        {
+            string nearest = TypeRegistry.Nearest(key, typeof(Component));
+            reader.Report(node, $"There is no component \"{key}\"." + (nearest == null ? "" : $" Did you mean \"{nearest}\"?"));
+            return;
+        }
+        Component component = key.Contains(' ') ? null : owner.Components.FirstOrDefault(other => other.GetType() == type);
+        if (component is null)
+        {
+            component = (Component)Activator.CreateInstance(type, true);
+            owner.Adopt(component);
+        }
+        unfilled.Add((component, node));
+    }
+
+    private static Transform CreateTransform(ContentNode node, SceneObject parent)
+    {
+        Type type = parent?.Transform.GetType() ?? typeof(Transform);
+        foreach ((string key, _) in node.Members)
+            if (key[0] is >= 'A' and <= 'Z' && FindComponent(key) is { } component)
+                type = typeof(Transform).IsAssignableFrom(component) ? component : component.GetCustomAttribute<StandsOnAttribute>(true)?.Transform ?? type;
+        return (Transform)Activator.CreateInstance(type, true);
+    }
+
+    /// <summary>The type behind a key; what follows a blank only tells two of a kind apart.</summary>
+    private static Type FindComponent(string key) => TypeRegistry.Find<Component>(key.Split(' ')[0]);
+}

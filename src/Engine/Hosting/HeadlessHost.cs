@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine.Running;
+
+namespace Engine.Hosting;
+
+/// <summary>A world without a window, sound or waiting: the clock moves when it is told to, and so do the hands.</summary>
+public class HeadlessHost : Host, IDisposable
+{
+    private readonly Queue<InputEvent> input = new();
+    private readonly string ownFolder;
+    private double seconds;
+
+    /// <param name="contentFolder">Where the run's content lies.</param>
+    /// <param name="dataFolder">Where progress is kept; a fresh temporary folder if left out.</param>
+    public HeadlessHost(string contentFolder, string dataFolder = null)
+    {
+        ContentFolder = contentFolder;
+        if (dataFolder == null) ownFolder = Directory.CreateTempSubdirectory("one-old-cue-").FullName;
+        DataFolder = dataFolder ?? Path.Combine(ownFolder, "data");
+        CacheFolder = Path.Combine(ownFolder ?? dataFolder, "cache");
+    }
+
+    public override double Seconds => seconds;
+    public DateTime StartedAt { get; set; } = new(2030, 5, 1, 9, 0, 0, DateTimeKind.Utc);
+    public override DateTime UtcNow => StartedAt.AddSeconds(seconds);
+    public override DateTime LocalNow => UtcNow;
+    public override int RandomSeed { get; } = 1;
+    public Vector2 Size { get; set; } = new(1280, 720);
+    public override Vector2 PixelSize => Size;
+    public override string DataFolder { get; }
+    public override string CacheFolder { get; }
+    public override string ContentFolder { get; }
+    public override string Locale => "en-US";
+    public List<LogEntry> Logged { get; } = [];
+
+    public void Advance(double by) => seconds += by;
+    public void Give(InputEvent happened) => input.Enqueue(happened);
+
+    public override void TakeInput(List<InputEvent> events)
+    {
+        while (input.TryDequeue(out InputEvent happened)) events.Add(happened);
+    }
+
+    public override void WriteLog(LogEntry entry)
+    {
+        lock (Logged) Logged.Add(entry);
+    }
+
+    public void Dispose()
+    {
+        if (ownFolder != null && Directory.Exists(ownFolder)) Directory.Delete(ownFolder, true);
+        GC.SuppressFinalize(this);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Engine.Running;
+
+/// <summary>Runs code of the game so that its fault is logged and ends only that call.</summary>
+internal static class Guard
+{
+    public static void Call(Action action)
+    {
+        if (action == null) return;
+        try
+        {
+            action();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+    }
+
+    /// <summary>Calls every subscriber in order of subscription; the fault of one does not stop the others.</summary>
+    public static void CallEach(Action subscribers)
+    {
+        if (subscribers == null) return;
+        foreach (Action subscriber in Delegate.EnumerateInvocationList(subscribers)) Call(subscriber);
+    }
+
+    public static void CallEach<T>(Action<T> subscribers, T argument)
+    {
+        if (subscribers == null) return;
+        foreach (Action<T> subscriber in Delegate.EnumerateInvocationList(subscribers))
+        {
+            try
+            {
+                subscriber(argument);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault);
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Reflection;
+
+namespace Engine.Running;
+
+/// <summary>Marks a static method without arguments that runs once, after all assets stand and before the first scene loads.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class BeforeFirstSceneAttribute : Attribute;
+
+/// <summary>Marks a static method without arguments that runs once, after the first scene has loaded.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class AfterFirstSceneAttribute : Attribute;
+
+/// <summary>Marks a class that has start-up hooks, so that starting need not search every method of the game.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class StartHooksAttribute : Attribute;
+
+internal static class StartHooks
+{
+    public static void Call<T>(IEnumerable<Type> types) where T : Attribute
+    {
+        foreach (Type type in types)
+        {
+            if (!type.IsDefined(typeof(StartHooksAttribute), false)) continue;
+            foreach (MethodInfo method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+                if (method.IsDefined(typeof(T), false)) Guard.Call(method.CreateDelegate<Action>());
+        }
+    }
+}

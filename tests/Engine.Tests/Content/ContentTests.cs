@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine.Content;
+using Engine.Objects;
+using Xunit;
+
+namespace Engine.Tests.Content;
+
+public class Planet : DataAsset
+{
+    [Field] public int moons;
+    [Field] public Planet neighbour;
+    [Field] public List<Vector2> places = [];
+    [Field] public Climate climate;
+    [Field] public AuthoredEvent onVisit = new();
+    public int Visits { get; private set; }
+    public string SeenAtStart { get; private set; }
+
+    protected override void OnAssetEnabled() => SeenAtStart = neighbour?.Name;
+    public void Visit() => Visits++;
+}
+
+[Fields]
+public class Climate
+{
+    [Field] public float warmth;
+}
+
+public class ContentTests
+{
+    [Fact]
+    public void AssetsAreFilledAndLinkedBeforeTheyKnow()
+    {
+        using TestRun game = new(("assets/planets.json", """
+            [ // two that know each other
+              { "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr", "places": [[1, 2.5]], "climate": { "warmth": 0.5 }, "onVisit": "@Norr.Visit" },
+              { "type": "Planet", "name": "Norr", "neighbour": "@Ozhar" },
+            ]
+            """));
+        Planet ozhar = Library.Get<Planet>("Ozhar");
+        Assert.Equal((2, "Norr", new Vector2(1, 2.5f), 0.5f), (ozhar.moons, ozhar.SeenAtStart, ozhar.places[0], ozhar.climate.warmth));
+        ozhar.onVisit.Invoke();
+        Assert.Equal(1, ozhar.neighbour.Visits);
+        Assert.Empty(ContentMistakes.All);
+    }
+
+    [Fact]
+    public void AllMistakesAreToldWithTheirPlaceAndAHint()
+    {
+        using TestRun game = new(("assets/planets.json", """
+            [
+              { "type": "Planet", "name": "Ozhar",
+                "moon": 2,
+                "neighbour": "@Nor" },
+              { "type": "Plane", "name": "Saltmere" },
+              { "type": "Planet", "name": "Norr", "moons": "many" }
+            ]
+            """), ("assets/broken.json", "{ \"type\": }"));
+        Assert.Equal(
+        [
+            "assets/broken.json:1:",
+            "assets/planets.json:5: There is no asset type \"Plane\". Did you mean \"Planet\"?",
+            "assets/planets.json:3: Planet has no field \"moon\". Did you mean \"moons\"?",
+            "assets/planets.json:4: There is no Planet \"Nor\". Did you mean \"Norr\"?",
+            "assets/planets.json:6: \"many\" is no whole number.",
+        ], ContentMistakes.All.Select(static mistake => mistake.StartsWith("assets/broken") ? mistake[..21] : mistake));
+    }
+
+    [Fact]
+    public void ATemplateMayBuildOnAnother()
+    {
+        using TestRun game = new(
+            ("templates/Moon.json", """{ "Diary": { "label": "moon" }, "children": [ { "name": "Crater", "Diary": { "label": "crater" } } ] }"""),
+            ("templates/Sky.json", """
+                { "children": [ { "name": "Big", "use": "Moon", "scale": 2, "Diary": { "friend": "#Crater" }, "#Crater": { "active": false } }, { "use": "Moon" } ] }
+                """));
+        SceneObject sky = EngineObject.Instantiate(Templates.Get("Sky"));
+        Objects.Diary big = sky.Transform.Find("Big").GetComponent<Objects.Diary>();
+        Assert.Equal(("moon", "crater", 2f), (big.label, big.friend.label, big.Transform.LocalScale.X));
+        Assert.False(big.friend.SceneObject.IsActive);
+        Assert.True(sky.Transform.Find("Moon/Crater").SceneObject.IsActive);
+        Assert.Empty(ContentMistakes.All);
+    }
+
+    [Fact]
+    public void ALoadNeverEndsInTheFrameThatAsks()
+    {
+        using TestRun game = new(("texts/hello.txt", "hello"));
+        ContentLoad<string> text = ContentLoader.Load<string>("texts/hello.txt"), missing = ContentLoader.Load<string>("texts/none.txt");
+        Thread.Sleep(20);
+        Assert.False(text.IsDone);
+        game.Frame();
+        Assert.Equal("hello", text.Result);
+        Assert.True(missing.IsDone && !missing.Succeeded);
+    }
+}

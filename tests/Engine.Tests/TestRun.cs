@@ -1,0 +1,55 @@
+using Engine.Hosting;
+using Engine.Running;
+using Xunit;
+
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Engine.Tests;
+
+/// <summary>A run of the engine over content that a test writes, without a window.</summary>
+public sealed class TestRun : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("engine-tests-");
+    private readonly Run run;
+
+    /// <param name="files">Paths and texts of the content; an empty scene "First" is always there.</param>
+    public TestRun(params (string Path, string Text)[] files)
+    {
+        Write("scenes/First.json", "{ \"objects\": [] }");
+        foreach ((string path, string text) in files) Write(path, text);
+        Host = new(folder.FullName);
+        run = new(Host, typeof(TestRun).Assembly);
+        run.Start("First");
+    }
+
+    public HeadlessHost Host { get; }
+    public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
+
+    public void Frame(double seconds = 1 / 60.0)
+    {
+        Host.Advance(seconds);
+        run.Frame(null);
+    }
+
+    public void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) Frame();
+    }
+
+    public void Close() => run.Close();
+    public void SetPaused(bool paused) => run.SetPaused(paused);
+
+    public void Dispose()
+    {
+        run.Close();
+        Host.Dispose();
+        folder.Delete(true);
+    }
+
+    private void Write(string path, string text)
+    {
+        string file = Path.Combine(folder.FullName, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        File.WriteAllText(file, text);
+    }
+}
