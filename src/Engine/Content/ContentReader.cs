@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Running;
+using Engine.Text;
 
 namespace Engine.Content;
 
@@ -18,6 +19,12 @@ public sealed class ContentReader
     private readonly List<string> mistakes = [];
     private IReadOnlyList<SceneObject> roots = [];
     private SceneObject near;
+
+    static ContentReader()
+    {
+        AddTextForm<Sprite>(Pictures.Get);
+        AddTextForm<Font>(Font.Get);
+    }
 
     internal ContentReader()
     {

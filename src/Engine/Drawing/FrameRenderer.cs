@@ -1,0 +1,97 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Engine.Running;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>Draws a frame: each camera's world and canvases by depth, then the canvases that lie over all of them.</summary>
+[StartHooks]
+public static class FrameRenderer
+{
+    private sealed class State
+    {
+        public readonly Painter Painter = new();
+        public readonly List<Camera> Cameras = [];
+        public readonly List<WorldRenderer> Renderers = [];
+        public readonly List<ICanvasRenderer> Canvases = [];
+    }
+
+    private static readonly PerRun<State> state = new(static () => new State());
+
+    /// <summary>The active cameras in the order in which they draw.</summary>
+    public static ReadOnlySpan<Camera> Cameras
+    {
+        get
+        {
+            Span<Camera> cameras = CollectionsMarshal.AsSpan(state.Value.Cameras);
+            SortSteadily(cameras, static (a, b) => a.Depth > b.Depth);
+            return cameras;
+        }
+    }
+
+    public static void Add(ICanvasRenderer canvas) => state.Value.Canvases.Add(canvas);
+    public static void Remove(ICanvasRenderer canvas) => state.Value.Canvases.Remove(canvas);
+
+    internal static void Add(Camera camera) => state.Value.Cameras.Add(camera);
+    internal static void Remove(Camera camera) => state.Value.Cameras.Remove(camera);
+    internal static void Add(WorldRenderer renderer) => state.Value.Renderers.Add(renderer);
+    internal static void Remove(WorldRenderer renderer) => state.Value.Renderers.Remove(renderer);
+
+    /// <summary>Draws everything onto a surface as large as the host's pixel size.</summary>
+    public static void Draw(SKCanvas surface)
+    {
+        State all = state.Value;
+        SortSteadily(CollectionsMarshal.AsSpan(all.Renderers), static (a, b) =>
+            a.SortingOrder != b.SortingOrder ? a.SortingOrder > b.SortingOrder : a.Transform.Position.Z < b.Transform.Position.Z);
+        SortSteadily(CollectionsMarshal.AsSpan(all.Canvases), static (a, b) => a.SortingOrder > b.SortingOrder);
+
+        Painter painter = all.Painter;
+        painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
+        Matrix3x2 screen = painter.View;
+        if (all.Cameras.Count == 0) painter.Clear(Color.Black);
+        foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
+        painter.View = painter.Matrix = screen;
+        DrawCanvases(null, painter, all);
+    }
+
+    private static void Draw(Camera camera, Painter painter, Matrix3x2 screen, State all)
+    {
+        painter.View = painter.Matrix = screen;
+        Rectangle view = camera.Viewport;
+        painter.PushClip(new(view.Min * Screen.Size, view.Size * Screen.Size));
+        if (camera.Clear == CameraClear.Color) painter.Clear(camera.Background);
+        painter.View = camera.WorldToScreenMatrix * screen;
+        Rectangle seen = camera.WorldView;
+        foreach (WorldRenderer renderer in CollectionsMarshal.AsSpan(all.Renderers))
+        {
+            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || !renderer.WorldBounds.Overlaps(seen)) continue;
+            painter.Place(renderer.Transform.ToWorld);
+            renderer.Draw(painter);
+        }
+        painter.Matrix = painter.View;
+        DrawCanvases(camera, painter, all);
+        painter.PopClip();
+    }
+
+    private static void DrawCanvases(Camera camera, Painter painter, State all)
+    {
+        foreach (ICanvasRenderer canvas in CollectionsMarshal.AsSpan(all.Canvases))
+            if (canvas.Camera == camera) canvas.Draw(painter);
+    }
+
+    /// <summary>Sorts a list that is nearly in order already, without changing the order of equals.</summary>
+    private static void SortSteadily<T>(Span<T> items, Func<T, T, bool> isAfter)
+    {
+        for (int i = 1; i < items.Length; i++)
+        {
+            T item = items[i];
+            int place = i;
+            for (; place > 0 && isAfter(items[place - 1], item); place--) items[place] = items[place - 1];
+            items[place] = item;
+        }
+    }
+
+    [BeforeFirstScene]
+    private static void Join() => FramePhases.SetDraw(Draw);
+}

@@ -1,0 +1,14 @@
+namespace Engine.Drawing;
+
+/// <summary>A sheet of interface that <see cref="FrameRenderer"/> draws.</summary>
+public interface ICanvasRenderer
+{
+    /// <summary>The camera that shows it, or null to lie over all of them.</summary>
+    Camera Camera { get; }
+
+    /// <summary>Canvases of the same camera are drawn from the lowest to the highest.</summary>
+    int SortingOrder { get; }
+
+    /// <summary>Draws everything. The painter stands in the camera's world, or in screen units from the bottom left.</summary>
+    void Draw(Painter painter);
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Engine.Text;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// Draws onto a surface, in a window or in memory. Everything is given in local units with y up;
+/// <see cref="Matrix"/> says where they lie on the surface.
+/// </summary>
+public sealed class Painter : IDisposable
+{
+    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    private readonly SKPaint paint = new() { IsAntialias = true };
+    private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
+    private readonly Stack<Mask> masks = new();
+    private readonly Mesh scratch = new();
+    private Matrix3x2 matrix = Matrix3x2.Identity;
+
+    private record struct Mask(Sprite Sprite, Rectangle Rectangle, Matrix3x2 Matrix);
+
+    /// <summary>The surface being drawn on.</summary>
+    public SKCanvas Canvas { get; private set; }
+
+    /// <summary>From the units of a world or canvas to surface pixels.</summary>
+    public Matrix3x2 View { get; set; }
+
+    /// <summary>From the units in which things are drawn now to surface pixels.</summary>
+    public Matrix3x2 Matrix
+    {
+        get => matrix;
+        set => matrix = value;
+    }
+
+    /// <summary>Multiplies the alpha of all that is drawn.</summary>
+    public float Alpha { get; set; } = 1;
+
+    /// <summary>Surface pixels that one unit covers now.</summary>
+    public float Scale => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+
+    /// <summary>Begins drawing on a surface whose bottom left is the origin, with so many pixels to a unit.</summary>
+    public void Begin(SKCanvas canvas, float pixelHeight, float pixelsPerUnit = 1)
+    {
+        Canvas = canvas;
+        View = Matrix = new Matrix3x2(pixelsPerUnit, 0, 0, -pixelsPerUnit, 0, pixelHeight);
+        Alpha = 1;
+        masks.Clear();
+    }
+
+    /// <summary>Draws from now on in the local units of something that stands in the world.</summary>
+    public void Place(in Matrix4x4 localToWorld) =>
+        Matrix = new Matrix3x2(localToWorld.M11, localToWorld.M12, localToWorld.M21, localToWorld.M22, localToWorld.M41, localToWorld.M42) * View;
+
+    /// <summary>Fills the whole surface, or what the clip leaves of it.</summary>
+    public void Clear(Color color) => Canvas.DrawColor(ToNative(color, 1), SKBlendMode.Src);
+
+    /// <summary>Until the matching <see cref="PopClip"/>, only what lies inside the rectangle is drawn.</summary>
+    public void PushClip(Rectangle rectangle)
+    {
+        masks.Push(default);
+        Canvas.Save();
+        UseMatrix();
+        Canvas.ClipRect(new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), SKClipOperation.Intersect, true);
+    }
+
+    /// <summary>Until the matching <see cref="PopClip"/>, drawing is as opaque as the sprite is in that place.</summary>
+    public void PushMask(Sprite sprite, Rectangle rectangle)
+    {
+        masks.Push(new(sprite, rectangle, Matrix));
+        UseMatrix();
+        Canvas.SaveLayer(new SKRect(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), null);
+    }
+
+    public void PopClip()
+    {
+        Mask mask = masks.Pop();
+        if (mask.Sprite != null)
+        {
+            (Matrix3x2 matrix, float alpha) = (Matrix, Alpha);
+            (Matrix, Alpha) = (mask.Matrix, 1);
+            Canvas.SaveLayer(maskPaint);
+            DrawSliced(mask.Sprite, mask.Rectangle, Color.White);
+            Canvas.Restore();
+            (Matrix, Alpha) = (matrix, alpha);
+        }
+        Canvas.Restore();
+    }
+
+    /// <summary>Draws a mesh. Without a texture only its vertex colours show.</summary>
+    public void DrawMesh(Mesh mesh, Texture texture, Material material, Color tint)
+    {
+        if (mesh.TriangleCount == 0) return;
+        if (material != null) tint *= material.Tint;
+        UseMatrix();
+        paint.Color = ToNative(tint, Alpha);
+        paint.Shader = texture == null ? null : texture.RasterFor(Scale).Shader;
+        Canvas.DrawVertices(mesh.Vertices, SKBlendMode.Modulate, paint);
+        paint.Shader = null;
+    }
+
+    /// <summary>Draws the whole sprite, stretched to the rectangle.</summary>
+    public void DrawSprite(Sprite sprite, Rectangle rectangle, Color color)
+    {
+        scratch.Clear();
+        scratch.AddQuad(rectangle, color, sprite.OuterUV);
+        DrawMesh(scratch, sprite.Texture, null, Color.White);
+    }
+
+    /// <summary>Draws the sprite with its border kept and only its middle stretched.</summary>
+    /// <param name="unitsPerPixel">Size of a sprite pixel in local units.</param>
+    public void DrawSliced(Sprite sprite, Rectangle rectangle, Color color, float unitsPerPixel = 1)
+    {
+        scratch.Clear();
+        NineSlice.Fill(scratch, sprite, rectangle, color, unitsPerPixel);
+        DrawMesh(scratch, sprite.Texture, null, Color.White);
+    }
+
+    public void DrawRectangle(Rectangle rectangle, Color color)
+    {
+        UseMatrix();
+        paint.Color = ToNative(color, Alpha);
+        Canvas.DrawRect(new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), paint);
+    }
+
+    /// <summary>Draws glyphs whose places are given from the origin to the right and down.</summary>
+    internal void DrawGlyphs(SKTextBlob glyphs, Color color)
+    {
+        Canvas.SetMatrix(new SKMatrix(matrix.M11, -matrix.M21, matrix.M31, matrix.M12, -matrix.M22, matrix.M32, 0, 0, 1));
+        paint.Color = ToNative(color, Alpha);
+        Canvas.DrawText(glyphs, 0, 0, paint);
+    }
+
+    /// <summary>Draws a text where its own <see cref="TextBlock.Box"/> says.</summary>
+    public void DrawText(TextBlock text, Color tint) => text.Draw(this, tint);
+
+    public void Dispose()
+    {
+        paint.Dispose();
+        maskPaint.Dispose();
+        scratch.Dispose();
+    }
+
+    private void UseMatrix() => Canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
+
+    internal static SKColor ToNative(Color color, float alpha)
+    {
+        Color32 bytes = color with { A = color.A * alpha };
+        return new(bytes.R, bytes.G, bytes.B, bytes.A);
+    }
+}

@@ -1,0 +1,77 @@
+using Engine.Objects;
+using SkiaSharp;
+
+namespace Engine.Drawing;
+
+/// <summary>
+/// A picture in memory: pixels, or a drawing that is turned into pixels at the size in which the screen shows it.
+/// </summary>
+public sealed class Texture : EngineObject
+{
+    private readonly VectorDrawing drawing;
+    private readonly List<Raster> rasters = [];
+
+    private Texture(string name, int width, int height)
+    {
+        Name = name;
+        Width = width;
+        Height = height;
+    }
+
+    private Texture(string name, SKImage image) : this(name, image.Width, image.Height) => rasters.Add(new(image, 0));
+
+    private Texture(string name, VectorDrawing drawing)
+        : this(name, Math.Max(1, (int)MathF.Round(drawing.Size.Width)), Math.Max(1, (int)MathF.Round(drawing.Size.Height))) =>
+        this.drawing = drawing;
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Makes a texture from rows of pixels, the top row first.</summary>
+    public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, string name = "")
+    {
+        if (pixels.Length != width * height) throw new ArgumentException($"{width} x {height} pixels were announced, {pixels.Length} given.");
+        SKImageInfo form = new(width, height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        return new(name, SKImage.FromPixelCopy(form, System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels)));
+    }
+
+    /// <summary>Makes a texture from an SVG file. Its size is the file's own; on screen it is sharp at any other.</summary>
+    public static Texture FromSvg(byte[] file, string name = "") => new(name, new VectorDrawing(file));
+
+    /// <summary>Reads a PNG, JPEG or WebP file. Returns false if the bytes are no such picture.</summary>
+    public static bool TryDecode(ReadOnlySpan<byte> file, out Texture texture, string name = "")
+    {
+        using SKData data = SKData.CreateCopy(file);
+        SKImage image = SKImage.FromEncodedData(data)?.ToRasterImage(true);
+        texture = image == null ? null : new(name, image);
+        return image != null;
+    }
+
+    public byte[] EncodeJpeg(int quality = 75) => Encode(SKEncodedImageFormat.Jpeg, quality);
+    public byte[] EncodePng() => Encode(SKEncodedImageFormat.Png, 100);
+
+    private byte[] Encode(SKEncodedImageFormat format, int quality)
+    {
+        using SKData data = RasterFor(1).Image.Encode(format, quality);
+        return data.ToArray();
+    }
+
+    /// <summary>The pixels to use where one texture pixel covers <paramref name="scale"/> screen pixels.</summary>
+    internal Raster RasterFor(float scale)
+    {
+        if (drawing == null) return rasters[0];
+        int level = Raster.LevelFor(scale, Math.Max(Width, Height));
+        foreach (Raster raster in rasters)
+            if (raster.Level == level) return raster;
+        Raster made = new(Raster.Draw(drawing.Picture, Width, Height, level), level);
+        rasters.Add(made);
+        return made;
+    }
+
+    internal override void TearDown()
+    {
+        base.TearDown();
+        foreach (Raster raster in rasters) raster.Dispose();
+        drawing?.Dispose();
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Drawing;
+
+/// <summary>Something that cameras show: drawn by sorting order, then from the farthest z to the nearest.</summary>
+public abstract class WorldRenderer : Behaviour
+{
+    [Field] private Color color = Color.White;
+    [Field] private Material material;
+    [Field] private int sortingOrder;
+
+    public Color Color { get => color; set => color = value; }
+    public Material Material { get => material; set => material = value; }
+    public int SortingOrder { get => sortingOrder; set => sortingOrder = value; }
+
+    /// <summary>The upright rectangle around it, in world units.</summary>
+    public Rectangle WorldBounds
+    {
+        get
+        {
+            Rectangle local = LocalBounds;
+            Matrix4x4 toWorld = Transform.ToWorld;
+            Vector2 center = Vector2.Transform(local.Center, toWorld), half = local.Size / 2;
+            half = new(
+                MathF.Abs(toWorld.M11) * half.X + MathF.Abs(toWorld.M21) * half.Y,
+                MathF.Abs(toWorld.M12) * half.X + MathF.Abs(toWorld.M22) * half.Y);
+            return new(center - half, half * 2);
+        }
+    }
+
+    /// <summary>The rectangle around it, in the units of its transform.</summary>
+    protected abstract Rectangle LocalBounds { get; }
+
+    /// <summary>Draws it in the units of its transform.</summary>
+    protected internal abstract void Draw(Painter painter);
+
+    protected override void Activate() => FrameRenderer.Add(this);
+    protected override void Deactivate() => FrameRenderer.Remove(this);
+}

@@ -1,0 +1,86 @@
+using Engine.Objects;
+using Engine.Running;
+using SkiaSharp;
+
+namespace Engine.Text;
+
+/// <summary>A family of typefaces of several weights, with the fonts that step in for characters it lacks.</summary>
+public sealed class Font : EngineObject
+{
+    private const int Regular = 400;
+
+    private static readonly PerRun<Dictionary<string, Font>> shipped = new(static () => new(StringComparer.OrdinalIgnoreCase));
+
+    private readonly SortedList<int, Lazy<SKTypeface>> upright = [], italic = [];
+
+    private Font(string name) => Name = name;
+
+    /// <summary>The font of every text that names no other.</summary>
+    public static Font Default => Get("Roboto");
+
+    /// <summary>Asked in order for characters that this font lacks, before the fonts of the machine.</summary>
+    public List<Font> Fallbacks { get; } = [];
+
+    /// <summary>Finds a font that comes with the game. A missing one gives the default and a line in the log.</summary>
+    public static Font Get(string name)
+    {
+        if (shipped.Value.Count == 0) LoadShipped();
+        if (shipped.Value.TryGetValue(name, out Font font)) return font;
+        Log.Error($"There is no font \"{name}\". Fonts that come with the game: {string.Join(", ", shipped.Value.Keys)}.");
+        return shipped.Value[name] = shipped.Value["Roboto"];
+    }
+
+    /// <summary>Loads a font file. Returns null and logs a line if it holds no font.</summary>
+    public static Font FromFile(string path)
+    {
+        SKTypeface typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
+        if (typeface == null)
+        {
+            Log.Error($"\"{path}\" holds no font that can be used.");
+            return null;
+        }
+        Font font = new(typeface.FamilyName);
+        font.upright.Add(typeface.FontWeight, new(typeface));
+        return font;
+    }
+
+    /// <summary>The typeface closest to a weight from 100 (thin) to 900 (black).</summary>
+    internal SKTypeface TypefaceFor(int weight, bool slanted)
+    {
+        SortedList<int, Lazy<SKTypeface>> faces = slanted && italic.Count > 0 ? italic : upright;
+        int closest = faces.Keys[0];
+        foreach (int offered in faces.Keys)
+            if (Math.Abs(offered - weight) < Math.Abs(closest - weight)) closest = offered;
+        return faces[closest].Value;
+    }
+
+    private static void LoadShipped()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
+        foreach (string path in Directory.GetFiles(folder, "*.ttf").Order(StringComparer.Ordinal))
+        {
+            string[] parts = Path.GetFileNameWithoutExtension(path).Split('-');
+            string style = parts.Length > 1 ? parts[1] : "";
+            bool slanted = style.EndsWith("Italic", StringComparison.Ordinal);
+            if (slanted) style = style[..^"Italic".Length];
+            if (!shipped.Value.TryGetValue(parts[0], out Font font)) shipped.Value.Add(parts[0], font = new(parts[0]));
+            (slanted ? font.italic : font.upright)[WeightOf(style)] = new(() => SKTypeface.FromFile(path));
+        }
+        foreach (Font font in shipped.Value.Values)
+            foreach (Font other in shipped.Value.Values)
+                if (other != font) font.Fallbacks.Add(other);
+    }
+
+    private static int WeightOf(string style) => style switch
+    {
+        "Thin" => 100,
+        "ExtraLight" => 200,
+        "Light" => 300,
+        "Medium" => 500,
+        "SemiBold" => 600,
+        "Bold" => 700,
+        "ExtraBold" => 800,
+        "Black" => 900,
+        _ => Regular,
+    };
+}
