@@ -11,7 +11,7 @@ public static class Application
     {
         public Action<bool> Focused, Paused;
         public Action Quitting, Closed;
-        public bool IsPlaying, IsQuitAsked;
+        public bool IsPlaying, IsQuitAsked, IsQuitting;
     }
 
     private static readonly PerRun<State> state = new(static () => new State());
@@ -49,6 +49,9 @@ public static class Application
         get => state.Value.IsPlaying;
         internal set => state.Value.IsPlaying = value;
     }
+
+    /// <summary>Whether the run is ending: what is destroyed now need not be mourned.</summary>
+    public static bool IsQuitting => state.Value.IsQuitting;
 
     internal static bool IsQuitAsked => state.Value.IsQuitAsked;
 
@@ -91,6 +94,7 @@ public static class Application
 
     internal static void RaiseQuitting()
     {
+        state.Value.IsQuitting = true;
         Guard.CallEach(state.Value.Quitting);
         foreach (Behaviour behaviour in Loaded.All<Behaviour>())
             if (behaviour.IsOn) Guard.Call(behaviour.CallQuitting);

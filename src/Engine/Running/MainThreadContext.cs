@@ -6,30 +6,34 @@ namespace Engine.Running;
 internal sealed class MainThreadContext : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Callback, object State)> posted = new();
+    private readonly CancellationTokenSource closing = new();
     private readonly int thread = Environment.CurrentManagedThreadId;
+
+    public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
     public override void Post(SendOrPostCallback callback, object state) => posted.Enqueue((callback, state));
 
     public override void Send(SendOrPostCallback callback, object state)
     {
-        if (Environment.CurrentManagedThreadId == thread)
+        if (IsCurrent)
         {
             callback(state);
             return;
         }
-        using ManualResetEventSlim done = new();
+        TaskCompletionSource done = new();
         Post(_ =>
         {
             try
             {
                 callback(state);
+                done.SetResult();
             }
-            finally
+            catch (Exception fault)
             {
-                done.Set();
+                done.SetException(fault);
             }
         }, null);
-        done.Wait();
+        done.Task.WaitAsync(closing.Token).GetAwaiter().GetResult();
     }
 
     public override SynchronizationContext CreateCopy() => this;
@@ -48,4 +52,7 @@ internal sealed class MainThreadContext : SynchronizationContext
             }
         }
     }
+
+    /// <summary>Lets go of those who wait for a frame that will not come.</summary>
+    public void Close() => closing.Cancel();
 }

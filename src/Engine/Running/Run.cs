@@ -33,7 +33,6 @@ public sealed class Run
     internal static int Number { get; private set; }
     internal static Host Host { get; private set; }
     internal static IReadOnlyList<Assembly> Assemblies { get; private set; } = [typeof(Run).Assembly];
-    internal static bool IsOnMainThread => SynchronizationContext.Current is MainThreadContext;
 
     /// <summary>Whether the game asked to end. The host then calls <see cref="Close"/>.</summary>
     public bool IsQuitting => Application.IsQuitAsked;
@@ -41,7 +40,7 @@ public sealed class Run
     /// <summary>Loads all assets and the first scene.</summary>
     public void Start(string firstScene)
     {
-        SynchronizationContext.SetSynchronizationContext(mainThread);
+        MainThread.Enter(mainThread);
         Application.IsPlaying = true;
         Library.Load();
         Type[] hooked = [.. Assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => type.IsDefined(typeof(StartHooksAttribute), false))];
@@ -98,7 +97,7 @@ public sealed class Run
         foreach (DataAsset asset in Loaded.All<DataAsset>()) EngineObject.DestroyNow(asset);
         Application.RaiseClosed();
         Application.IsPlaying = false;
-        SynchronizationContext.SetSynchronizationContext(null);
+        MainThread.Leave();
     }
 
     internal static void WriteToHost(LogEntry entry) => Host?.WriteLog(entry);
