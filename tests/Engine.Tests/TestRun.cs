@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine.Hosting;
 using Engine.Running;
 using Xunit;
@@ -9,6 +10,13 @@ namespace Engine.Tests;
 /// <summary>A run of the engine over content that a test writes, without a window.</summary>
 public sealed class TestRun : IDisposable
 {
+    /// <summary>The tests' own types, and the game's where it is the game that is tested.</summary>
+    private static readonly Assembly[] tested =
+    [
+        typeof(TestRun).Assembly,
+        .. typeof(TestRun).Assembly.GetReferencedAssemblies().Where(static name => name.Name is "Game" or "Services").Select(Assembly.Load),
+    ];
+
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("engine-tests-");
     private readonly Run run;
 
@@ -18,7 +26,7 @@ public sealed class TestRun : IDisposable
         Write("scenes/First.json", "{ \"objects\": [] }");
         foreach ((string path, string text) in files) Write(path, text);
         Host = new(folder.FullName);
-        run = new(Host, typeof(TestRun).Assembly);
+        run = new(Host, tested);
         run.Start("First");
     }
 
