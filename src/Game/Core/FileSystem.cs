@@ -1,0 +1,76 @@
+namespace Game.Core;
+
+/// <summary>Reads and writes whole files, one operation at a time for each path.</summary>
+public static class FileSystem
+{
+    // Files belong to the process, not to one run of the game, and so do their locks.
+    static readonly Dictionary<string, SemaphoreSlimWrapper> IOTasks = [];
+    static readonly Lock IOTasksAccessLock = new();
+
+    internal static int PathsInUse
+    {
+        get { lock (IOTasksAccessLock) return IOTasks.Count; }
+    }
+
+    /// <summary>Makes the file hold exactly <paramref name="data"/>.</summary>
+    public static async Task SafeConcurrentWriteBytesAsync(byte[] data, string filePath)
+    {
+        await AwaitForOtherIOTask(filePath).ConfigureAwait(false);
+        try
+        {
+            await File.WriteAllBytesAsync(filePath, data).ConfigureAwait(false);
+        }
+        finally
+        {
+            ReleaseIOTaskLocks(filePath);
+        }
+    }
+
+    public static async Task<byte[]> SafeConcurrentReadBytesAsync(string filePath)
+    {
+        await AwaitForOtherIOTask(filePath).ConfigureAwait(false);
+        try
+        {
+            return await File.ReadAllBytesAsync(filePath).ConfigureAwait(false);
+        }
+        finally
+        {
+            ReleaseIOTaskLocks(filePath);
+        }
+    }
+
+    static async Task AwaitForOtherIOTask(string filePath)
+    {
+        SemaphoreSlimWrapper path;
+        lock (IOTasksAccessLock)
+        {
+            if (!IOTasks.TryGetValue(filePath, out path))
+            {
+                path = new SemaphoreSlimWrapper();
+                path.Semaphore.Wait();
+                IOTasks.Add(filePath, path);
+                return;
+            }
+            path.ThreadsWaiting++;
+        }
+        await path.Semaphore.WaitAsync().ConfigureAwait(false);
+        lock (IOTasksAccessLock) path.ThreadsWaiting--;
+    }
+
+    static void ReleaseIOTaskLocks(string filePath)
+    {
+        SemaphoreSlimWrapper path;
+        lock (IOTasksAccessLock)
+        {
+            path = IOTasks[filePath];
+            if (path.ThreadsWaiting == 0) IOTasks.Remove(filePath);
+        }
+        path.Semaphore.Release();
+    }
+
+    sealed class SemaphoreSlimWrapper
+    {
+        public readonly SemaphoreSlim Semaphore = new(1, 1);
+        public int ThreadsWaiting;
+    }
+}
