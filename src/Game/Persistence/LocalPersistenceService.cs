@@ -1,0 +1,253 @@
+namespace Game.Persistence;
+
+/// <summary>
+/// Keeps every domain that was touched in memory and writes changes to disk a second later, on a worker.
+/// Whatever is still unwritten is written when the game pauses or ends.
+/// </summary>
+public class LocalPersistenceService : AbstractPersistenceService
+{
+    private const string InternalDomain = "kvpersistence";
+    private const string VersionKey = "v";
+
+    // Held for as long as files are written, and always taken before dataLock: whoever only needs the data never waits for the disk.
+    private static readonly Lock diskLock = new();
+
+    private readonly Lock dataLock = new();
+    private readonly DomainFiles files = new(Application.DataFolder);
+    // Null stands for a domain without data.
+    private readonly Dictionary<string, Dictionary<string, byte[]>> cachedDomains = [];
+    private readonly HashSet<string> pendingChanges = [];
+    private readonly HashSet<string> failedChanges = [];
+    private Dictionary<string, HashSet<string>> scopesDomains;
+
+    /// <summary>How long the first change waits for others before it is written.</summary>
+    public TimeSpan SyncPeriod { get; set; } = TimeSpan.FromSeconds(1);
+
+    /// <summary>How long a domain that could not be written waits for the next attempt.</summary>
+    public TimeSpan RetryPeriod { get; set; } = TimeSpan.FromSeconds(60);
+
+    public override int DataVersion
+    {
+        get => Get(VersionKey, InternalDomain, PersistenceScope.Device, null, -1);
+        set => Set(VersionKey, value, InternalDomain, PersistenceScope.Device, null);
+    }
+
+    public override T Get<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null, T defaultValue = default)
+    {
+        string domainPath = GetDomainPath(domain, scope, userId);
+        byte[] bytes = null;
+        lock (dataLock) GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
+        if (bytes is not { Length: > 0 }) return defaultValue;
+        try
+        {
+            return DeserializeValue<T>(bytes);
+        }
+        catch
+        {
+            return defaultValue;
+        }
+    }
+
+    public override void Set<T>(string key, T value, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null)
+    {
+        if (value is null)
+        {
+            Delete(key, domain, scope, userId);
+            return;
+        }
+        byte[] bytes = SerializeValue(value);
+        string domainPath = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            Dictionary<string, byte[]> values = GetOrInitializeDomain(domainPath);
+            if (values == null)
+            {
+                cachedDomains[domainPath] = values = [];
+                TrackDomain(domain, scope, userId);
+            }
+            values[key] = bytes;
+            UpdatePendingChanges(domainPath);
+        }
+    }
+
+    public override void Delete(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null)
+    {
+        string domainPath = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            Dictionary<string, byte[]> values = GetOrInitializeDomain(domainPath);
+            if (values == null || !values.Remove(key)) return;
+            if (values.Count == 0) ForgetDomain(domainPath, domain, scope, userId);
+            else UpdatePendingChanges(domainPath);
+        }
+    }
+
+    public override void DeleteDomain(string domain, PersistenceScope scope, string userId)
+    {
+        string domainPath = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            bool isKnownEmpty = cachedDomains.TryGetValue(domainPath, out Dictionary<string, byte[]> values) && values == null;
+            if (!isKnownEmpty) ForgetDomain(domainPath, domain, scope, userId);
+        }
+    }
+
+    public override IReadOnlyCollection<string> GetDomainKeys(string domain, PersistenceScope scope, string userId)
+    {
+        string domainPath = GetDomainPath(domain, scope, userId);
+        lock (dataLock) return GetOrInitializeDomain(domainPath)?.Keys.ToArray() ?? [];
+    }
+
+    public override IReadOnlyCollection<string> GetDomains(PersistenceScope scope, string userId)
+    {
+        string scopeName = GetScopeName(scope, userId);
+        lock (dataLock)
+        {
+            InitializeScopesDomains();
+            return scopesDomains.TryGetValue(scopeName, out HashSet<string> domains) ? [.. domains] : [];
+        }
+    }
+
+    public override IReadOnlyCollection<string> GetPersistedUserIds()
+    {
+        lock (dataLock)
+        {
+            InitializeScopesDomains();
+            return [.. scopesDomains.Keys.Select(GetUserIdFromScopeName).Where(userId => !string.IsNullOrEmpty(userId))];
+        }
+    }
+
+    public override void OnSetAsImplementation(object previousImplementation)
+    {
+        Application.Focused += SyncInBackground;
+        Application.Paused += SyncNow;
+        Application.Quitting += SyncPendingChanges;
+        Application.Closed += SyncPendingChanges;
+    }
+
+    public override void OnRemovedAsImplementation()
+    {
+        Application.Focused -= SyncInBackground;
+        Application.Paused -= SyncNow;
+        Application.Quitting -= SyncPendingChanges;
+        Application.Closed -= SyncPendingChanges;
+        SyncPendingChanges();
+    }
+
+    /// <summary>Writes all changes before it returns. A domain that cannot be written is logged, tried again later, and holds up no other.</summary>
+    public void SyncPendingChanges()
+    {
+        lock (dataLock)
+        {
+            pendingChanges.UnionWith(failedChanges);
+            failedChanges.Clear();
+        }
+        WritePendingChanges();
+    }
+
+    protected virtual byte[] SerializeValue<T>(T value) => StoredValue.Write(value);
+
+    protected virtual T DeserializeValue<T>(byte[] serializedValue) => StoredValue.Read<T>(serializedValue);
+
+    private void SyncNow(bool paused) => SyncPendingChanges();
+
+    /// <summary>The game goes on behind another window, so its frames must not wait for the disk.</summary>
+    private void SyncInBackground(bool focused) => Task.Run(SyncPendingChanges);
+
+    private static string GetDomainPath(string domain, PersistenceScope scope, string userId) =>
+        GetSanitizedDomain(domain) + "/" + GetScopeName(scope, userId);
+
+    private Dictionary<string, byte[]> GetOrInitializeDomain(string domainPath)
+    {
+        if (!cachedDomains.TryGetValue(domainPath, out Dictionary<string, byte[]> values))
+            cachedDomains[domainPath] = values = files.Read(domainPath);
+        return values;
+    }
+
+    private void ForgetDomain(string domainPath, string domain, PersistenceScope scope, string userId)
+    {
+        cachedDomains[domainPath] = null;
+        UntrackDomain(domain, scope, userId);
+        UpdatePendingChanges(domainPath);
+    }
+
+    private void UpdatePendingChanges(string domainPath)
+    {
+        failedChanges.Remove(domainPath);
+        pendingChanges.Add(domainPath);
+        if (pendingChanges.Count == 1) Task.Delay(SyncPeriod).ContinueWith(_ => WritePendingChanges(), TaskScheduler.Default);
+    }
+
+    private void WritePendingChanges()
+    {
+        lock (diskLock)
+        {
+            while (TakePendingChange(out string domainPath, out byte[] payload))
+            {
+                try
+                {
+                    files.Write(domainPath, payload);
+                }
+                catch (Exception error)
+                {
+                    Log.Error($"Could not save \"{domainPath}\" and will try again in {RetryPeriod.TotalSeconds:0} s: {error.Message}");
+                    RetryLater(domainPath);
+                }
+            }
+        }
+    }
+
+    private bool TakePendingChange(out string domainPath, out byte[] payload)
+    {
+        lock (dataLock)
+        {
+            domainPath = pendingChanges.FirstOrDefault();
+            payload = null;
+            if (domainPath == null) return false;
+            pendingChanges.Remove(domainPath);
+            payload = DomainFiles.Pack(cachedDomains[domainPath]);
+            return true;
+        }
+    }
+
+    private void RetryLater(string domainPath)
+    {
+        lock (dataLock) failedChanges.Add(domainPath);
+        Task.Delay(RetryPeriod).ContinueWith(_ =>
+        {
+            lock (dataLock)
+            {
+                if (failedChanges.Contains(domainPath)) UpdatePendingChanges(domainPath);
+            }
+        }, TaskScheduler.Default);
+    }
+
+    /// <summary>Learns once which domains have files. Changes that wait to be written count as made.</summary>
+    private void InitializeScopesDomains()
+    {
+        if (scopesDomains != null) return;
+        scopesDomains = files.ReadScopesDomainsNames();
+        foreach ((string domainPath, Dictionary<string, byte[]> values) in cachedDomains)
+        {
+            int end = domainPath.LastIndexOf('/');
+            if (values != null) DomainsOf(domainPath[(end + 1)..]).Add(domainPath[..end]);
+            else if (scopesDomains.TryGetValue(domainPath[(end + 1)..], out HashSet<string> domains)) domains.Remove(domainPath[..end]);
+        }
+    }
+
+    private void TrackDomain(string domain, PersistenceScope scope, string userId)
+    {
+        if (scopesDomains != null) DomainsOf(GetScopeName(scope, userId)).Add(GetSanitizedDomain(domain));
+    }
+
+    private void UntrackDomain(string domain, PersistenceScope scope, string userId)
+    {
+        if (scopesDomains != null) DomainsOf(GetScopeName(scope, userId)).Remove(GetSanitizedDomain(domain));
+    }
+
+    private HashSet<string> DomainsOf(string scopeName)
+    {
+        if (!scopesDomains.TryGetValue(scopeName, out HashSet<string> domains)) scopesDomains[scopeName] = domains = [];
+        return domains;
+    }
+}
