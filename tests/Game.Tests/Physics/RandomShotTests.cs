@@ -1,0 +1,64 @@
+using System.Numerics;
+using Game.Physics;
+using Game.Physics.Simulation;
+using Xunit;
+
+namespace Game.Tests.Physics;
+
+public class RandomShotTests
+{
+    private const float Rounding = 0.002f;
+
+    public static TheoryData<string> Tables => [.. TestTable.All.Keys];
+
+    [Theory, MemberData(nameof(Tables))]
+    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 200);
+
+    /// <summary>The same at length, for when the simulation itself was changed.</summary>
+    [Theory(Explicit = true), MemberData(nameof(Tables))]
+    public void ThousandsOfShotsEndWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 3, shots: 20_000);
+
+    /// <summary>Leaving out what cannot meet must not change a single bit.</summary>
+    [Theory, MemberData(nameof(Tables))]
+    public void ShortCutsChangeNothing(string name)
+    {
+        Random random = new(2);
+        for (int shot = 0; shot < 15; shot++)
+        {
+            List<BallBody> balls = RandomShots.Next(TestTable.All[name], random, isBreak: shot % 3 == 0);
+            TestTable table = TestTable.All[name].With(balls);
+            List<BallBody> plainBalls = [.. balls.Select(ball => TestTable.Ball(ball.Position.X, ball.Position.Y, ball.Velocity.X, ball.Velocity.Y, ball.Spin))];
+            PlainSimulation plain = new(plainBalls, StandardTableShape.Pockets, table.Cushions, TestTable.Factors);
+            table.Play();
+            while (plain.Process(TestTable.Slice)) { }
+
+            Assert.Equal(plain.Contacts, table.Contacts.Count);
+            Assert.Equal(plainBalls.Select(ball => (ball.Position, ball.Phase)), balls.Select(ball => (ball.Position, ball.Phase)));
+        }
+    }
+
+    private static void PlayShots(string name, int seed, int shots)
+    {
+        Random random = new(seed);
+        for (int shot = 0; shot < shots; shot++)
+        {
+            TestTable table = TestTable.All[name].With(RandomShots.Next(TestTable.All[name], random, isBreak: shot % 3 == 0));
+            string start = $"shot {shot}, from {table.Balls[0].Position} at {table.Balls[0].Velocity} with {table.Balls[0].Spin}";
+            Assert.True(float.IsFinite(table.Play()), $"{start} never ended");
+            Assert.True(FindMisplaced(table) == null, $"{start} left {FindMisplaced(table)}");
+        }
+    }
+
+    private static string FindMisplaced(TestTable table)
+    {
+        BallBody[] inPlay = [.. table.Balls.Where(ball => ball.Phase == BallPhase.InPlay)];
+        BallPlacement placement = new([], [], table.Cushions);
+        foreach (BallBody ball in inPlay)
+        {
+            if (!placement.IsBallInBounds(ball.Position, ball.Radius - Rounding)) return $"a ball in a cushion at {ball.Position}";
+            BallBody other = inPlay.FirstOrDefault(other => other != ball && Vector2.Distance(ball.Position, other.Position) < 2 * (ball.Radius - Rounding));
+            if (other != null) return $"balls in each other at {ball.Position} and {other.Position}";
+        }
+        return null;
+    }
+}
