@@ -25,7 +25,8 @@ internal sealed class ObjectReader(bool isTemplate)
 
     public void Fill()
     {
-        foreach ((SceneObject owner, string key, ContentNode node) in unplaced)
+        // Anchors come first, whatever the order in the file: sizes and positions are counted from them.
+        foreach ((SceneObject owner, string key, ContentNode node) in unplaced.OrderBy(static entry => entry.Key != "anchor"))
             if (!owner.Transform.ReadPlacement(key, node, reader)) reader.Report(node, $"An object has no \"{key}\".{Spelling.Hint(key, objectKeys)}");
         foreach ((Component component, ContentNode node) in unfilled)
         {

@@ -89,6 +89,7 @@ public abstract class Behaviour : Component
         if (IsOn || !enabled) return;
         IsOn = true;
         Schedule.Add(this);
+        Guard.Call(Connect);
         Guard.Call(Activate);
     }
 
@@ -98,6 +99,7 @@ public abstract class Behaviour : Component
         IsOn = false;
         Schedule.Remove(this);
         Guard.Call(Deactivate);
+        Guard.Call(Disconnect);
     }
 
     internal void BeginOnce()
@@ -106,6 +108,10 @@ public abstract class Behaviour : Component
         HasBegun = true;
         Guard.Call(Begin);
     }
+
+    /// <summary>The engine's own part of becoming active, which a game's class cannot forget to call.</summary>
+    internal virtual void Connect() { }
+    internal virtual void Disconnect() { }
 
     internal void CallUpdate() => Update();
     internal void CallLateUpdate() => LateUpdate();

@@ -125,12 +125,13 @@ public class Transform : Component
             if (ReferenceEquals(above, this)) throw new ArgumentException($"{Name} cannot hang under {parent.Name}, which hangs under it.");
 
         (Vector3 position, Quaternion rotation, Vector3 scale) = (Position, Rotation, LossyScale);
-        if (Parent is not null) Parent.children.Remove(this);
+        if (Parent is not null) Parent.Disown(this);
         else SceneObject.Scene?.Remove(SceneObject);
         Parent = parent;
         if (parent is not null)
         {
             parent.children.Add(this);
+            parent.ChildrenChanged();
             EnterScene(parent.SceneObject.Scene);
         }
         else if (!SceneObject.IsTemplate) (SceneObject.Scene ?? SceneManager.ActiveScene).Add(SceneObject);
@@ -158,7 +159,7 @@ public class Transform : Component
             if (Parent is null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Parent.MarkChanged();
+            Parent.ChildrenChanged();
         }
     }
 
@@ -198,6 +199,11 @@ public class Transform : Component
         foreach (Transform child in children) child.MarkChanged();
     }
 
+    /// <summary>Called when children came, went or changed their order.</summary>
+    protected internal virtual void ChildrenChanged()
+    {
+    }
+
     /// <summary>Takes over another transform's local placement.</summary>
     protected internal virtual void CopyPlacement(Transform other)
     {
@@ -226,7 +232,11 @@ public class Transform : Component
         }
     }
 
-    internal void Disown(Transform child) => children.Remove(child);
+    internal void Disown(Transform child)
+    {
+        children.Remove(child);
+        ChildrenChanged();
+    }
 
     /// <summary>Links a child that is being built, without waking anything.</summary>
     internal void Link(Transform child)

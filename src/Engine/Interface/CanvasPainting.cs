@@ -1,0 +1,73 @@
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Running;
+
+namespace Engine.Interface;
+
+/// <summary>Draws what a canvas holds: each object before what hangs below it, in the order of the hierarchy.</summary>
+internal static class CanvasPainting
+{
+    public static void Draw(Canvas canvas, Painter painter) => DrawObject(canvas.Transform, painter, AlphaAbove(canvas.Transform.Parent));
+
+    private static void DrawObject(Transform place, Painter painter, float alpha)
+    {
+        if (place is not UIRect rect)
+        {
+            DrawChildren(place, painter, alpha);
+            return;
+        }
+        if (rect.CanvasGroup is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
+        if (alpha <= 0) return;
+
+        if (rect.Graphic is not null && rect.Mask is not Mask { ShowGraphic: false })
+        {
+            painter.Alpha = alpha;
+            painter.Place(rect.ToWorld);
+            DrawGraphic(rect.Graphic, painter);
+        }
+        if (rect.ChildCount == 0) return;
+        if (rect.Mask is null)
+        {
+            DrawChildren(rect, painter, alpha);
+            return;
+        }
+        painter.Place(rect.ToWorld);
+        rect.Mask.Push(painter);
+        DrawChildren(rect, painter, alpha);
+        painter.PopClip();
+    }
+
+    private static void DrawChildren(Transform place, Painter painter, float alpha)
+    {
+        foreach (Transform child in place.Children)
+        {
+            if (!child.SceneObject.IsActive) continue;
+            if (child is UIRect { Canvas: { } canvas } && (!canvas.IsOn || canvas.IsSeparate)) continue;
+            DrawObject(child, painter, alpha);
+        }
+    }
+
+    private static void DrawGraphic(Graphic graphic, Painter painter)
+    {
+        try
+        {
+            graphic.Draw(painter);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+    }
+
+    private static float AlphaAbove(Transform place)
+    {
+        float alpha = 1;
+        for (; place is not null; place = place.Parent)
+        {
+            if (place is not UIRect { CanvasGroup: { } group }) continue;
+            alpha *= group.Alpha;
+            if (group.IgnoreParentGroups) break;
+        }
+        return alpha;
+    }
+}

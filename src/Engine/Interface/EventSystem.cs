@@ -1,0 +1,229 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Hosting;
+using Engine.Objects;
+using Engine.Running;
+
+namespace Engine.Interface;
+
+/// <summary>
+/// Takes what pointers do to the topmost object under them, and there to the nearest one, going upwards, that
+/// handles that kind of event.
+/// </summary>
+public static class EventSystem
+{
+    private sealed class State
+    {
+        public readonly List<Press> Presses = [];
+        public readonly PointerEvent Hover = new();
+        public SceneObject Hovered, Selected;
+        public float DragThreshold = 10;
+        public bool HasPointer;
+    }
+
+    /// <summary>A button or finger that is down, and who deals with it.</summary>
+    private sealed class Press(PointerEvent pointer)
+    {
+        public readonly PointerEvent Pointer = pointer;
+        public SceneObject ForUp, ForClick, ForDrag;
+    }
+
+    private static readonly PerRun<State> state = new(static () => new State());
+
+    /// <summary>How far, in screen units, a press moves before it becomes a drag.</summary>
+    public static float DragThreshold
+    {
+        get => state.Value.DragThreshold;
+        set => state.Value.DragThreshold = value;
+    }
+
+    /// <summary>The control that was used last, or null.</summary>
+    public static SceneObject Selected
+    {
+        get => state.Value.Selected is { } selected && selected != null ? selected : null;
+        set
+        {
+            SceneObject old = Selected;
+            if (old == value) return;
+            state.Value.Selected = value;
+            if (old != null) Send<IDeselect>(old, null, static (handler, _) => handler.OnDeselect());
+            if (value != null) Send<ISelect>(value, null, static (handler, _) => handler.OnSelect());
+        }
+    }
+
+    /// <summary>Whether a pointer is over an interface element that takes presses.</summary>
+    public static bool IsOverInterface(Vector2 screenPosition) => HitTest.Find(screenPosition, out _) != null;
+
+    internal static void Process()
+    {
+        State now = state.Value;
+        foreach (InputEvent input in Input.Input.Events)
+        {
+            switch (input.Kind)
+            {
+                case InputKind.PointerDown:
+                    Begin(now, input);
+                    break;
+                case InputKind.PointerMove:
+                    Move(now, input.Pointer, Screen.FromPixels(input.Position));
+                    break;
+                case InputKind.PointerUp:
+                    End(now, input);
+                    break;
+                case InputKind.Scroll:
+                    Scroll(input);
+                    break;
+            }
+            now.HasPointer |= input is { Kind: InputKind.PointerDown or InputKind.PointerMove, Pointer: 0 };
+        }
+        if (now.HasPointer) Hover(now);
+    }
+
+    private static void Begin(State now, in InputEvent input)
+    {
+        Vector2 position = Screen.FromPixels(input.Position);
+        SceneObject target = FindTarget(position, out Camera camera);
+        Press press = new(new()
+        {
+            PointerId = input.Pointer, Button = input.Button, Position = position, PressPosition = position,
+            PressCamera = camera, Target = target, PressTarget = target,
+        });
+        Cancel(now, input);
+        now.Presses.Add(press);
+
+        SceneObject selected = FindHandler<ISelect>(target);
+        if (selected != Selected) Selected = selected;
+        press.ForUp = FindHandler<IPointerUp>(target);
+        press.ForClick = FindHandler<IPointerClick>(target);
+        press.ForDrag = FindHandler<IDrag>(target);
+        Send<IPointerDown>(FindHandler<IPointerDown>(target), press.Pointer, static (handler, pointer) => handler.OnPointerDown(pointer));
+        Send<IPotentialDrag>(press.ForDrag, press.Pointer, static (handler, pointer) => handler.OnPotentialDrag(pointer));
+    }
+
+    private static void Move(State now, int id, Vector2 position)
+    {
+        for (int i = 0; i < now.Presses.Count; i++)
+        {
+            Press press = now.Presses[i];
+            PointerEvent pointer = press.Pointer;
+            if (pointer.PointerId != id || pointer.Position == position) continue;
+            pointer.Delta = position - pointer.Position;
+            pointer.Position = position;
+            if (press.ForDrag == null) continue;
+            if (!pointer.IsDragging)
+            {
+                if (Vector2.Distance(position, pointer.PressPosition) < now.DragThreshold) continue;
+                pointer.IsDragging = true;
+                press.ForClick = null;
+                Send<IBeginDrag>(press.ForDrag, pointer, static (handler, pointer) => handler.OnBeginDrag(pointer));
+                if (press.ForUp != press.ForDrag)
+                {
+                    SendUp(press.ForUp, pointer);
+                    press.ForUp = null;
+                }
+            }
+            Send<IDrag>(press.ForDrag, pointer, static (handler, pointer) => handler.OnDrag(pointer));
+        }
+    }
+
+    private static void End(State now, in InputEvent input)
+    {
+        Vector2 position = Screen.FromPixels(input.Position);
+        Move(now, input.Pointer, position);
+        for (int i = 0; i < now.Presses.Count; i++)
+        {
+            Press press = now.Presses[i];
+            PointerEvent pointer = press.Pointer;
+            if (pointer.PointerId != input.Pointer || pointer.Button != input.Button) continue;
+            now.Presses.RemoveAt(i);
+            pointer.Target = FindTarget(position, out _);
+            SendUp(press.ForUp, pointer);
+            if (press.ForClick != null && FindHandler<IPointerClick>(pointer.Target) == press.ForClick)
+                Send<IPointerClick>(press.ForClick, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
+            if (pointer.IsDragging) Send<IEndDrag>(press.ForDrag, pointer, static (handler, pointer) => handler.OnEndDrag(pointer), true);
+            return;
+        }
+    }
+
+    /// <summary>Ends a press whose release never came, as when the window lost the pointer.</summary>
+    private static void Cancel(State now, in InputEvent input)
+    {
+        for (int i = now.Presses.Count - 1; i >= 0; i--)
+        {
+            Press press = now.Presses[i];
+            if (press.Pointer.PointerId != input.Pointer || press.Pointer.Button != input.Button) continue;
+            now.Presses.RemoveAt(i);
+            SendUp(press.ForUp, press.Pointer);
+            if (press.Pointer.IsDragging) Send<IEndDrag>(press.ForDrag, press.Pointer, static (handler, pointer) => handler.OnEndDrag(pointer), true);
+        }
+    }
+
+    private static void Scroll(in InputEvent input)
+    {
+        Vector2 position = Input.Input.PointerPosition;
+        SceneObject target = FindTarget(position, out Camera camera);
+        PointerEvent pointer = new() { Position = position, PressPosition = position, Scroll = input.Scroll, Target = target, PressCamera = camera };
+        Send<IScroll>(FindHandler<IScroll>(target), pointer, static (handler, pointer) => handler.OnScroll(pointer));
+    }
+
+    private static void Hover(State now)
+    {
+        PointerEvent pointer = now.Hover;
+        Vector2 position = Input.Input.PointerPosition;
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        pointer.Target = FindTarget(position, out Camera camera);
+        pointer.PressCamera = camera;
+        SceneObject hovered = FindHandler<IPointerEnter>(pointer.Target);
+        SceneObject left = now.Hovered;
+        if (hovered == left) return;
+        now.Hovered = hovered;
+        Send<IPointerExit>(left, pointer, static (handler, pointer) => handler.OnPointerExit(pointer));
+        Send<IPointerEnter>(hovered, pointer, static (handler, pointer) => handler.OnPointerEnter(pointer));
+    }
+
+    private static SceneObject FindTarget(Vector2 position, out Camera camera)
+    {
+        if (HitTest.Find(position, out camera) is { } graphic) return graphic.SceneObject;
+        List<PointerRaycaster> raycasters = PointerRaycaster.Active;
+        for (int i = raycasters.Count - 1; i >= 0; i--)
+        {
+            if (raycasters[i].Find(position) is not { } found || found == null) continue;
+            camera = raycasters[i].Camera;
+            return found;
+        }
+        return null;
+    }
+
+    /// <summary>The nearest object, going upwards, with an active component for a kind of event.</summary>
+    private static SceneObject FindHandler<T>(SceneObject from) where T : class
+    {
+        if (from == null) return null;
+        for (Transform place = from.Transform; place is not null; place = place.Parent)
+            foreach (Component component in place.SceneObject.Components)
+                if (component is T and not Behaviour { IsActiveAndEnabled: false }) return place.SceneObject;
+        return null;
+    }
+
+    private static void SendUp(SceneObject target, PointerEvent pointer) =>
+        Send<IPointerUp>(target, pointer, static (handler, pointer) => handler.OnPointerUp(pointer), true);
+
+    /// <param name="always">Whether components hear of it that were switched off meanwhile: what began for them also ends.</param>
+    private static void Send<T>(SceneObject target, PointerEvent pointer, Action<T, PointerEvent> call, bool always = false) where T : class
+    {
+        if (target == null) return;
+        IReadOnlyList<Component> components = target.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not T handler || !always && components[i] is Behaviour { IsActiveAndEnabled: false }) continue;
+            try
+            {
+                call(handler, pointer);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault);
+            }
+        }
+    }
+}

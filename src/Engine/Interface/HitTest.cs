@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Interface;
+
+/// <summary>Finds the topmost graphic at a point, in the reverse of the order of drawing.</summary>
+internal static class HitTest
+{
+    public static Graphic Find(Vector2 screenPosition, out Camera camera)
+    {
+        IReadOnlyList<Canvas> canvases = Canvas.Active;
+        // What lies over everything comes first, then cameras from the last drawn to the first.
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].Camera == null && Find(canvases[i], screenPosition, camera = null) is { } found) return found;
+        for (int i = canvases.Count - 1; i >= 0; i--)
+            if (canvases[i].Camera is { } seenBy && seenBy != null && Find(canvases[i], screenPosition, camera = seenBy) is { } found) return found;
+        camera = null;
+        return null;
+    }
+
+    private static Graphic Find(Canvas canvas, Vector2 screenPosition, Camera camera)
+    {
+        if (!canvas.IsSeparate || !canvas.SceneObject.IsActiveInHierarchy) return null;
+        Vector2 point = screenPosition;
+        if (camera != null)
+        {
+            Vector3 world = camera.ScreenToWorld(screenPosition);
+            point = new(world.X, world.Y);
+        }
+        return FindAt(canvas.Transform, point);
+    }
+
+    private static Graphic FindAt(Transform place, Vector2 point)
+    {
+        UIRect rect = place as UIRect;
+        if (rect is { CanvasGroup.BlocksPointer: false }) return null;
+        bool isInside = rect is not null && IsInside(rect, point);
+        if (rect is { Mask: not null } && !isInside) return null;
+
+        ReadOnlySpan<Transform> children = place.Children;
+        for (int i = children.Length - 1; i >= 0; i--)
+        {
+            Transform child = children[i];
+            if (!child.SceneObject.IsActive) continue;
+            if (child is UIRect { Canvas: { } canvas } && (!canvas.IsOn || canvas.IsSeparate)) continue;
+            if (FindAt(child, point) is { } found) return found;
+        }
+        return isInside && rect.Graphic is { IsPointerTarget: true } graphic ? graphic : null;
+    }
+
+    private static bool IsInside(UIRect rect, Vector2 point)
+    {
+        if (rect.Graphic is not { IsPointerTarget: true } && rect.Mask is null) return false;
+        Matrix4x4 m = rect.ToWorld;
+        if (!Matrix3x2.Invert(new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42), out Matrix3x2 toLocal)) return false;
+        Vector2 local = Vector2.Transform(point, toLocal);
+        return rect.Rect.Contains(local) && (rect.Graphic is null || rect.Graphic.IsHit(local));
+    }
+}

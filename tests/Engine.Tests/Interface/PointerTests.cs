@@ -1,0 +1,161 @@
+using System.Numerics;
+using Engine.Hosting;
+using Engine.Interface;
+using Engine.Objects;
+using Xunit;
+
+namespace Engine.Tests.Interface;
+
+public sealed class PointerTests : IDisposable
+{
+    private readonly InterfaceRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    /// <summary>Writes down what it is told.</summary>
+    public sealed class Listener : Behaviour, IPointerDown, IPointerUp, IPointerClick, IPotentialDrag, IBeginDrag, IDrag, IEndDrag
+    {
+        public List<string> Told { get; } = [];
+        public PointerEvent Last { get; private set; }
+
+        public void OnPointerDown(PointerEvent pointer) => Write("down", pointer);
+        public void OnPointerUp(PointerEvent pointer) => Write("up", pointer);
+        public void OnPointerClick(PointerEvent pointer) => Write("click", pointer);
+        public void OnPotentialDrag(PointerEvent pointer) => Write("potential", pointer);
+        public void OnBeginDrag(PointerEvent pointer) => Write("begin", pointer);
+        public void OnDrag(PointerEvent pointer) => Write("drag", pointer);
+        public void OnEndDrag(PointerEvent pointer) => Write("end", pointer);
+
+        private void Write(string what, PointerEvent pointer)
+        {
+            Told.Add(what);
+            Last = pointer;
+        }
+    }
+
+    [Fact]
+    public void APressGoesToTheTopmostGraphicThatTakesIt()
+    {
+        Button below = AddButton("Below", 0, 0), above = AddButton("Above", 50, 0);
+        Canvas popup = SceneObject.CreateWith<UIRect>("Popup").AddComponent<Canvas>();
+        Button top = AddButton("Top", 100, 0, popup.Transform);
+        List<string> clicked = [];
+        foreach (Button button in new[] { below, above, top }) button.OnClick.Add(() => clicked.Add(button.Name));
+
+        run.Frame();
+        run.Click(960, 540); // both buttons lie here; the later one is on top
+        run.Click(1030, 540);
+        popup.SortingOrder = -1;
+        run.Frame();
+        run.Click(1030, 540);
+        // An element that cannot be used still keeps the press from what lies behind.
+        above.Interactable = false;
+        run.Click(960, 540);
+        above.TargetGraphic.IsPointerTarget = false;
+        run.Click(960, 540);
+        below.SceneObject.AddComponent<CanvasGroup>().BlocksPointer = false;
+        run.Click(930, 540);
+        Assert.Equal(["Above", "Top", "Above", "Below"], clicked);
+    }
+
+    [Fact]
+    public void MasksHideFromThePointerToo()
+    {
+        UIRect window = run.Add(width: 100, height: 100);
+        window.SceneObject.AddComponent<RectMask>();
+        Button button = AddButton("Button", 80, 0, window);
+        int clicks = 0;
+        button.OnClick.Add(() => clicks++);
+        run.Click(1005, 540);
+        run.Click(1015, 540);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void ADragKeepsItsOrderAndCancelsTheClick()
+    {
+        UIRect area = run.Add(width: 400, height: 400);
+        area.SceneObject.AddComponent<PointerArea>();
+        Listener list = area.SceneObject.AddComponent<Listener>();
+        Button button = AddButton("Button", 0, 0, area);
+        int clicks = 0;
+        button.OnClick.Add(() => clicks++);
+
+        run.Down(960, 540);
+        run.Move(965, 540);
+        run.Frame();
+        Assert.Equal(SelectionState.Pressed, button.State);
+        Assert.Equal(["potential"], list.Told);
+        run.Move(1000, 550);
+        run.Frame();
+        Assert.NotEqual(SelectionState.Pressed, button.State);
+        run.Up(1010, 540);
+        run.Frame();
+        Assert.Equal(["potential", "begin", "drag", "drag", "end"], list.Told);
+        Assert.Equal((0, new Vector2(960, 540), new Vector2(1010, 540)), (clicks, list.Last.PressPosition, list.Last.Position));
+
+        EventSystem.DragThreshold = 100;
+        list.Told.Clear();
+        run.Down(960, 540);
+        run.Move(980, 540);
+        run.Up(980, 540);
+        run.Frame();
+        Assert.Equal((1, 1), (clicks, list.Told.Count));
+    }
+
+    [Fact]
+    public void EachPointerHasItsOwnPress()
+    {
+        Listener left = AddListener(-200), right = AddListener(200);
+        run.Down(760, 540);
+        run.Down(1160, 540, pointer: 1);
+        run.Move(1160, 600, pointer: 1);
+        run.Up(760, 540);
+        run.Up(1160, 600, pointer: 1);
+        run.Frame();
+        Assert.Equal(["down", "potential", "up", "click"], left.Told);
+        Assert.Equal(["down", "potential", "begin", "drag", "up", "end"], right.Told);
+        Assert.Equal(1, right.Last.PointerId);
+    }
+
+    [Fact]
+    public void WhatVanishesDuringAPressDoesNoHarm()
+    {
+        Listener gone = AddListener(0);
+        run.Down(960, 540);
+        run.Frame();
+        EngineObject.Destroy(gone.SceneObject);
+        run.Frame();
+        run.Up(960, 540);
+        run.Frame();
+        Assert.Equal(["down", "potential"], gone.Told);
+        Assert.Empty(run.Errors);
+    }
+
+    [Fact]
+    public void OnlyTheLeftButtonUsesControls()
+    {
+        Toggle toggle = run.Add().SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>();
+        List<bool> values = [];
+        toggle.ValueChanged += values.Add;
+        run.Click(960, 540, PointerButton.Secondary);
+        run.Click(960, 540);
+        toggle.IsOn = true;
+        run.Click(960, 540);
+        Assert.Equal([true, false], values);
+    }
+
+    private Button AddButton(string name, float x, float y, Transform parent = null)
+    {
+        UIRect rect = InterfaceRun.Add(parent ?? run.Canvas.Transform, name, x, y);
+        rect.SceneObject.AddComponent<Image>();
+        return rect.SceneObject.AddComponent<Button>();
+    }
+
+    private Listener AddListener(float x)
+    {
+        UIRect rect = run.Add(x: x);
+        rect.SceneObject.AddComponent<PointerArea>();
+        return rect.SceneObject.AddComponent<Listener>();
+    }
+}
