@@ -1,6 +1,7 @@
 using System.Reflection;
 using Engine.Hosting;
 using Engine.Running;
+using SkiaSharp;
 using Xunit;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -33,15 +34,27 @@ public sealed class TestRun : IDisposable
     public HeadlessHost Host { get; }
     public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
 
-    public void Frame(double seconds = 1 / 60.0)
+    /// <param name="seconds">Time that passes.</param>
+    /// <param name="canvas">What to draw on, if at all.</param>
+    public void Frame(double seconds = 1 / 60.0, SKCanvas canvas = null)
     {
         Host.Advance(seconds);
-        run.Frame(null);
+        run.Frame(canvas);
     }
 
     public void Frames(int count)
     {
         for (int i = 0; i < count; i++) Frame();
+    }
+
+    /// <summary>Goes on by a frame and draws it, as a PNG file.</summary>
+    public byte[] Picture()
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Host.Size.X, (int)Host.Size.Y));
+        Frame(canvas: surface.Canvas);
+        using SKImage image = surface.Snapshot();
+        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 
     public void Close() => run.Close();

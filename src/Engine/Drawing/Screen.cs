@@ -30,6 +30,9 @@ public static class Screen
     public static float Width => Size.X;
     public static float Height => Size.Y;
 
+    /// <summary>Units per inch.</summary>
+    public static float Dpi => (Run.Host == null ? 96 : Run.Host.Dpi) / PixelsPerUnit;
+
     /// <summary>The part that no notch or rounded corner hides.</summary>
     public static Rectangle SafeArea
     {

@@ -31,7 +31,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
 
     private static readonly PerRun<List<Canvas>> active = new(static () => []);
 
-    private CanvasScaler scaler;
+    private (Vector3, Quaternion, float) placement;
 
     public CanvasMode Mode
     {
@@ -111,11 +111,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         if (IsSeparate) CanvasPainting.Draw(this, painter);
     }
 
-    protected override void Initialize()
-    {
-        scaler = GetComponent<CanvasScaler>();
-        Fit();
-    }
+    protected override void Initialize() => Fit();
 
     internal override void Connect()
     {
@@ -135,24 +131,25 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
     private void Fit()
     {
         if (Outer != null) return;
-        if (scaler != null && scaler.Enabled) scaler.Apply(this);
+        if (GetComponent<CanvasScaler>() is { Enabled: true } scaler) scaler.Apply(this);
         UIRect rect = UIRect;
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f, 0.5f);
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);
         rect.SizeDelta = Screen.Size / scaleFactor;
         if (Camera is { } seenBy && seenBy != null)
         {
-            float scale = scaleFactor * 2 * seenBy.OrthographicSize / Screen.Height;
-            Place(seenBy.Transform.Position - seenBy.Transform.TransformDirection(Vector3.UnitZ) * planeDistance, seenBy.Transform.Rotation, scale);
+            Transform eye = seenBy.Transform;
+            Place(eye.Position + new Vector3(0, 0, planeDistance), eye.Rotation, scaleFactor * 2 * seenBy.OrthographicSize / Screen.Height);
         }
         else Place(new(Screen.Size / 2, 0), Quaternion.Identity, scaleFactor);
     }
 
     private void Place(Vector3 position, Quaternion rotation, float scale)
     {
-        Transform place = Transform;
-        if (place.Parent is { } parent && parent.LossyScale.X is not 0 and var above) scale /= above;
-        if (place.LocalScale != new Vector3(scale)) place.LocalScale = new(scale);
-        if (place.Rotation != rotation) place.Rotation = rotation;
-        if (place.Position != position) place.Position = position;
+        if (placement == (position, rotation, scale)) return;
+        placement = (position, rotation, scale);
+        float above = Transform.Parent is null ? 1 : Transform.Parent.LossyScale.X;
+        Transform.LocalScale = new(above == 0 ? scale : scale / above);
+        Transform.Rotation = rotation;
+        Transform.Position = position;
     }
 }

@@ -33,8 +33,9 @@ public sealed class InterfaceRun : IDisposable
     public UIRect Add(string name = "Rect", float x = 0, float y = 0, float width = 100, float height = 100) =>
         Add(Canvas.Transform, name, x, y, width, height);
 
-    public void Frame(double seconds = 1 / 60.0) => run.Frame(seconds);
+    public void Frame(SkiaSharp.SKCanvas canvas = null) => run.Frame(canvas: canvas);
     public void Frames(int count) => run.Frames(count);
+    public byte[] Picture() => run.Picture();
 
     public void Down(float x, float y, PointerButton button = PointerButton.Primary, int pointer = 0) => Give(InputKind.PointerDown, x, y, button, pointer);
     public void Move(float x, float y, int pointer = 0) => Give(InputKind.PointerMove, x, y, PointerButton.Primary, pointer);
