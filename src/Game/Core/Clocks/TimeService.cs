@@ -1,0 +1,93 @@
+using System.Collections;
+using Game.App;
+using Game.Core.Network;
+using Game.Debug;
+
+namespace Game.Core.Clocks;
+
+/// <summary>Whose time it is.</summary>
+[Flags]
+public enum ServerInformation
+{
+    /// <summary>The device's, which the player can set.</summary>
+    Local = 1,
+    /// <summary>A time server's.</summary>
+    Online = 2,
+}
+
+public readonly record struct DateTimeInfo(DateTime UtcNow, ServerInformation DateType);
+
+/// <summary>The time for everything that a player must not hurry by setting the device's clock.</summary>
+[DebuggableClass("Time Service")]
+public sealed class TimeService : BootstrapServiceBase<TimeService>
+{
+    /// <summary>The longest wait for any single answer from the network.</summary>
+    public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
+
+    private TimeSpan discrepancyFromLocalTime;
+    private bool isDiscrepancyForced;
+    private DateTime deviceTimeAtAnswer;
+    private double answeredAt;
+
+    /// <summary>Raised when the time becomes reliable, or no longer is.</summary>
+    public event Action OnTimeInformationTypeChangedEvent;
+
+    public ServerInformation CurrentTimeType { get; private set; } = ServerInformation.Local;
+    internal bool IsAsking { get; private set; }
+    public bool IsReliable => CurrentTimeType == ServerInformation.Online;
+
+    /// <summary>Once a server has answered, the time runs on from there, deaf to changes of the device's clock.</summary>
+    private DateTime DeviceTime => IsReliable ? deviceTimeAtAnswer.AddSeconds(Clock.Seconds - answeredAt) : Clock.UtcNow;
+
+    public override void Initialize()
+    {
+        DebugMenu.RegisterDebuggableObject(this);
+        ApplicationEvents.Paused += OnPaused;
+        UpdateTimeFromServer();
+    }
+
+    public DateTimeInfo GetCurrentTime() => new(DeviceTime - discrepancyFromLocalTime, CurrentTimeType);
+
+    /// <summary>Asks for the time, unless an answer is still awaited. The game goes on meanwhile.</summary>
+    [DebuggableAction("Update Time From Server")]
+    public void UpdateTimeFromServer()
+    {
+        if (!IsAsking) CoroutineSurrogate.StartCoroutine(AskForTime());
+    }
+
+    /// <summary>Sets how far the device's clock is ahead. A forced value stands until it is cleared.</summary>
+    public void SetTimeDiscrepancy(TimeSpan timeDiscrepancy, bool forced)
+    {
+        if (isDiscrepancyForced) return;
+        discrepancyFromLocalTime = timeDiscrepancy;
+        isDiscrepancyForced = forced;
+    }
+
+    /// <summary>Lets the next answer set the time again.</summary>
+    [DebuggableAction("Clear Manual Time Discrepancy")]
+    public void ClearManualTimeDiscrepancy() => isDiscrepancyForced = false;
+
+    private void OnPaused(bool paused)
+    {
+        if (!paused) UpdateTimeFromServer();
+    }
+
+    private IEnumerator AskForTime()
+    {
+        IsAsking = true;
+        Task<DateTime?> answer = NTPTime.GetDateTime(Timeout);
+        yield return answer;
+        IsAsking = false;
+        TakeAnswer(answer.IsCompletedSuccessfully ? answer.Result : null);
+    }
+
+    private void TakeAnswer(DateTime? networkTime)
+    {
+        (deviceTimeAtAnswer, answeredAt) = (Clock.UtcNow, Clock.Seconds);
+        SetTimeDiscrepancy(networkTime.HasValue ? deviceTimeAtAnswer - networkTime.Value : TimeSpan.Zero, false);
+        ServerInformation type = networkTime.HasValue ? ServerInformation.Online : ServerInformation.Local;
+        if (type == CurrentTimeType) return;
+        CurrentTimeType = type;
+        OnTimeInformationTypeChangedEvent?.Invoke();
+    }
+}
