@@ -1,7 +1,7 @@
 namespace Engine.Running;
 
 /// <summary>Runs code of the game so that its fault is logged and ends only that call.</summary>
-internal static class Guard
+public static class Guard
 {
     public static void Call(Action action)
     {

@@ -88,6 +88,6 @@ public sealed class TimeService : BootstrapServiceBase<TimeService>
         ServerInformation type = networkTime.HasValue ? ServerInformation.Online : ServerInformation.Local;
         if (type == CurrentTimeType) return;
         CurrentTimeType = type;
-        OnTimeInformationTypeChangedEvent?.Invoke();
+        Guard.CallEach(OnTimeInformationTypeChangedEvent);
     }
 }

@@ -1,0 +1,68 @@
+using System.Collections;
+using Engine.Scenes;
+using Game.Core;
+using Game.Variables;
+
+namespace Game.App;
+
+/// <summary>Runs the transition that belongs to each change of scene, the first one included.</summary>
+public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
+{
+    [Field] private SceneIdentifier backgroundSceneIdentifier;
+    [Field] private StringVariable currentScene;
+    [Field] private StringVariable previousScene;
+    [Field] private SceneLoaderTransition[] transitions = [];
+    [Field] private SceneLoaderTransition defaultTransition;
+
+    private readonly Dictionary<string, SceneLoaderTransition> transitionByKey = [];
+    private readonly HashSet<string> transitionableScenes = [];
+    private readonly HashSet<SceneLoaderTransition> runningTransitions = [];
+
+    public override void Initialize()
+    {
+        currentScene.Value = "";
+        previousScene.Value = "";
+        foreach (SceneLoaderTransition transition in transitions)
+        {
+            transitionByKey[transition.Key] = transition;
+            transitionableScenes.Add(transition.PreviousScene.Name);
+            transitionableScenes.Add(transition.NewScene.Name);
+        }
+        SceneManager.Loaded += OnSceneLoaded;
+        LoadDefaultTransition();
+    }
+
+    /// <summary>Starts the game's road anew from the scene it stands in.</summary>
+    public void LoadDefaultTransition() => Enter(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name);
+
+    private void OnSceneLoaded(Scene scene, SceneMode mode)
+    {
+        if (transitionableScenes.Contains(scene.Name)) Enter(currentScene.Value, scene.Name);
+        else Log.Error($"Can't transition to scene: {scene.Name}");
+    }
+
+    private void Enter(string previous, string current)
+    {
+        previousScene.Value = previous;
+        currentScene.Value = current;
+        CoroutineSurrogate.StartCoroutine(Run(FindTransition(previous, current)));
+    }
+
+    private SceneLoaderTransition FindTransition(string previous, string current)
+    {
+        if (transitionByKey.TryGetValue(SceneLoaderTransition.GenerateKey(previous, current), out SceneLoaderTransition transition)) return transition;
+        string keyFromBackground = SceneLoaderTransition.GenerateKey(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name);
+        return transitionByKey.GetValueOrDefault(keyFromBackground, defaultTransition);
+    }
+
+    private IEnumerator Run(SceneLoaderTransition transition)
+    {
+        if (!runningTransitions.Add(transition))
+        {
+            Log.Error($"Trying to start a transition that is already running {transition.Key}");
+            yield break;
+        }
+        yield return CoroutineSurrogate.StartCoroutine(transition.LoadEnumerator());
+        runningTransitions.Remove(transition);
+    }
+}
