@@ -8,6 +8,10 @@ public readonly record struct LogEntry(LogLevel Level, string Message, string St
 public static class Log
 {
     private static readonly PerRun<Action<LogEntry>> written = new();
+    private static readonly PerRun<LogLevel> least = new();
+
+    /// <summary>Keeps what a listener writes from reaching the listeners again.</summary>
+    [ThreadStatic] private static bool isTelling;
 
     /// <summary>Raised on the thread that writes. Lasts for one run.</summary>
     public static event Action<LogEntry> Written
@@ -17,7 +21,11 @@ public static class Log
     }
 
     /// <summary>Entries below this level are dropped.</summary>
-    public static LogLevel Least { get; set; } = LogLevel.Info;
+    public static LogLevel Least
+    {
+        get => least.Value;
+        set => least.Value = value;
+    }
 
     public static void Info(string message) => Write(LogLevel.Info, message, null);
     public static void Warning(string message) => Write(LogLevel.Warning, message, null);
@@ -26,18 +34,26 @@ public static class Log
 
     private static void Write(LogLevel level, string message, string stack)
     {
-        if (level < Least) return;
+        if (level < least.Value) return;
         LogEntry entry = new(level, message, stack);
         Run.WriteToHost(entry);
-        Action<LogEntry> listeners = written.Value;
-        if (listeners == null) return;
-        try
+        if (!isTelling && written.Value is { } listeners) Tell(listeners, entry);
+    }
+
+    private static void Tell(Action<LogEntry> listeners, LogEntry entry)
+    {
+        isTelling = true;
+        foreach (Action<LogEntry> listener in Delegate.EnumerateInvocationList(listeners))
         {
-            listeners(entry);
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception fault)
+            {
+                Run.WriteToHost(new(LogLevel.Error, "A log listener failed.", fault.ToString()));
+            }
         }
-        catch (Exception fault)
-        {
-            Run.WriteToHost(new(LogLevel.Error, "A log listener failed.", fault.ToString()));
-        }
+        isTelling = false;
     }
 }
