@@ -4,8 +4,8 @@ namespace Game.Core;
 public static class FileSystem
 {
     // Files belong to the process, not to one run of the game, and so do their locks.
-    static readonly Dictionary<string, SemaphoreSlimWrapper> IOTasks = [];
-    static readonly Lock IOTasksAccessLock = new();
+    private static readonly Dictionary<string, SemaphoreSlimWrapper> IOTasks = [];
+    private static readonly Lock IOTasksAccessLock = new();
 
     internal static int PathsInUse
     {
@@ -39,7 +39,7 @@ public static class FileSystem
         }
     }
 
-    static async Task AwaitForOtherIOTask(string filePath)
+    private static async Task AwaitForOtherIOTask(string filePath)
     {
         SemaphoreSlimWrapper path;
         lock (IOTasksAccessLock)
@@ -57,7 +57,7 @@ public static class FileSystem
         lock (IOTasksAccessLock) path.ThreadsWaiting--;
     }
 
-    static void ReleaseIOTaskLocks(string filePath)
+    private static void ReleaseIOTaskLocks(string filePath)
     {
         SemaphoreSlimWrapper path;
         lock (IOTasksAccessLock)
@@ -68,7 +68,7 @@ public static class FileSystem
         path.Semaphore.Release();
     }
 
-    sealed class SemaphoreSlimWrapper
+    private sealed class SemaphoreSlimWrapper
     {
         public readonly SemaphoreSlim Semaphore = new(1, 1);
         public int ThreadsWaiting;

@@ -3,7 +3,7 @@ namespace Game.Core;
 /// <summary>A small bag of named values that travels with a call.</summary>
 public sealed class GenericParameters
 {
-    readonly Dictionary<string, object> genericParams = [];
+    private readonly Dictionary<string, object> genericParams = [];
 
     /// <summary>A new empty bag.</summary>
     public static GenericParameters NullObject => new();

@@ -87,13 +87,20 @@ internal sealed class DomainFiles(string dataFolder)
         return Unpack(domainPath, content);
     }
 
-    /// <summary>Moves a file that cannot be read out of the way, under a name that nothing here reads. Tells the new name.</summary>
+    /// <summary>Gives a spoilt file a name that nothing here reads, and tells what became of it.</summary>
     public string SetAside(string domainPath)
     {
         string save = GetSaveFilePath(domainPath);
         string aside = $"{save}-damaged-{Clock.UtcNow:yyyyMMdd-HHmmss}.old";
-        File.Copy(save, aside, overwrite: true);
-        return aside;
+        try
+        {
+            File.Move(save, aside, overwrite: true);
+            return $"The damaged file is kept as {aside}.";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return $"The damaged file could not be kept: {error.Message}";
+        }
     }
 
     /// <summary>The names of the domains that have a file, by scope.</summary>

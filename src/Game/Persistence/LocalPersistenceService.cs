@@ -4,6 +4,7 @@ namespace Game.Persistence;
 /// Keeps every domain that was touched in memory and writes changes to disk a second later, on a worker.
 /// Whatever is still unwritten is written when the game pauses or ends.
 /// </summary>
+[StartHooks]
 public class LocalPersistenceService : AbstractPersistenceService
 {
     private const string InternalDomain = "kvpersistence";
@@ -63,7 +64,7 @@ public class LocalPersistenceService : AbstractPersistenceService
             if (values == null)
             {
                 cachedDomains[domainPath] = values = [];
-                TrackDomain(domain, scope, userId);
+                TrackDomain(domainPath);
             }
             values[key] = bytes;
             UpdatePendingChanges(domainPath);
@@ -77,7 +78,7 @@ public class LocalPersistenceService : AbstractPersistenceService
         {
             Dictionary<string, byte[]> values = GetOrInitializeDomain(domainPath);
             if (values == null || !values.Remove(key)) return;
-            if (values.Count == 0) ForgetDomain(domainPath, domain, scope, userId);
+            if (values.Count == 0) ForgetDomain(domainPath);
             else UpdatePendingChanges(domainPath);
         }
     }
@@ -88,7 +89,7 @@ public class LocalPersistenceService : AbstractPersistenceService
         lock (dataLock)
         {
             bool isKnownEmpty = cachedDomains.TryGetValue(domainPath, out Dictionary<string, byte[]> values) && values == null;
-            if (!isKnownEmpty) ForgetDomain(domainPath, domain, scope, userId);
+            if (!isKnownEmpty) ForgetDomain(domainPath);
         }
     }
 
@@ -145,9 +146,44 @@ public class LocalPersistenceService : AbstractPersistenceService
         WritePendingChanges();
     }
 
+    /// <summary>
+    /// Reads everything on disk. A domain whose file is spoilt starts anew and the file is kept under another name:
+    /// otherwise nothing could be read from that domain, or saved in it, ever again.
+    /// </summary>
+    public void SetDamagedDomainsAside()
+    {
+        lock (dataLock)
+        {
+            foreach ((string scopeName, HashSet<string> domains) in files.ReadScopesDomainsNames())
+            {
+                foreach (string domain in domains) SetAsideIfDamaged(domain + "/" + scopeName);
+            }
+        }
+    }
+
     protected virtual byte[] SerializeValue<T>(T value) => StoredValue.Write(value);
 
     protected virtual T DeserializeValue<T>(byte[] serializedValue) => StoredValue.Read<T>(serializedValue);
+
+    [BeforeFirstScene]
+    private static void Begin() => (PersistenceService.Implementation as LocalPersistenceService)?.SetDamagedDomainsAside();
+
+    private void SetAsideIfDamaged(string domainPath)
+    {
+        try
+        {
+            GetOrInitializeDomain(domainPath);
+        }
+        catch (Exception error) when (DomainFiles.IsDamage(error))
+        {
+            Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {error.Message} {files.SetAside(domainPath)}");
+            ForgetDomain(domainPath);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The saved data \"{domainPath}\" cannot be read: {error.Message}");
+        }
+    }
 
     private void SyncNow(bool paused) => SyncPendingChanges();
 
@@ -164,10 +200,10 @@ public class LocalPersistenceService : AbstractPersistenceService
         return values;
     }
 
-    private void ForgetDomain(string domainPath, string domain, PersistenceScope scope, string userId)
+    private void ForgetDomain(string domainPath)
     {
         cachedDomains[domainPath] = null;
-        UntrackDomain(domain, scope, userId);
+        UntrackDomain(domainPath);
         UpdatePendingChanges(domainPath);
     }
 
@@ -229,25 +265,28 @@ public class LocalPersistenceService : AbstractPersistenceService
         scopesDomains = files.ReadScopesDomainsNames();
         foreach ((string domainPath, Dictionary<string, byte[]> values) in cachedDomains)
         {
-            int end = domainPath.LastIndexOf('/');
-            if (values != null) DomainsOf(domainPath[(end + 1)..]).Add(domainPath[..end]);
-            else if (scopesDomains.TryGetValue(domainPath[(end + 1)..], out HashSet<string> domains)) domains.Remove(domainPath[..end]);
+            if (values != null) TrackDomain(domainPath);
+            else UntrackDomain(domainPath);
         }
     }
 
-    private void TrackDomain(string domain, PersistenceScope scope, string userId)
+    private void TrackDomain(string domainPath)
     {
-        if (scopesDomains != null) DomainsOf(GetScopeName(scope, userId)).Add(GetSanitizedDomain(domain));
-    }
-
-    private void UntrackDomain(string domain, PersistenceScope scope, string userId)
-    {
-        if (scopesDomains != null) DomainsOf(GetScopeName(scope, userId)).Remove(GetSanitizedDomain(domain));
-    }
-
-    private HashSet<string> DomainsOf(string scopeName)
-    {
+        if (scopesDomains == null) return;
+        (string domain, string scopeName) = Split(domainPath);
         if (!scopesDomains.TryGetValue(scopeName, out HashSet<string> domains)) scopesDomains[scopeName] = domains = [];
-        return domains;
+        domains.Add(domain);
+    }
+
+    private void UntrackDomain(string domainPath)
+    {
+        (string domain, string scopeName) = Split(domainPath);
+        if (scopesDomains != null && scopesDomains.TryGetValue(scopeName, out HashSet<string> domains)) domains.Remove(domain);
+    }
+
+    private static (string Domain, string ScopeName) Split(string domainPath)
+    {
+        int end = domainPath.LastIndexOf('/');
+        return (domainPath[..end], domainPath[(end + 1)..]);
     }
 }

@@ -5,10 +5,8 @@ namespace Game.Core.Encryption;
 /// <summary>A whole number that never stands plainly in memory. Reads 0 when its bytes were tampered with.</summary>
 public abstract class EncryptedValue<T> where T : struct
 {
-    ScrambledBytes scrambled;
-    uint noiseLevel = 3;
-    // The same amount gives the same bytes in every run, or the cloud copy would seem to differ from the local one.
-    byte[] restoredFrom;
+    private ScrambledBytes scrambled;
+    private uint noiseLevel = 3;
 
     /// <summary>The plain number. Every assignment scrambles anew.</summary>
     public abstract T Value { get; set; }
@@ -23,10 +21,13 @@ public abstract class EncryptedValue<T> where T : struct
         }
     }
 
-    public void Reset() => Hold(default);
+    public void Reset() => scrambled = default;
 
-    /// <summary>The stored form, which any later run can read.</summary>
-    public byte[] GetBytes() => (byte[])restoredFrom?.Clone() ?? EncryptedValueFormat.Write(scrambled, Encryptor.GetEncryptor().Seed);
+    /// <summary>
+    /// The stored form, which any later run can read. A restored value gives the same bytes again until it is assigned,
+    /// or the cloud copy of an untouched wallet would seem to differ from it.
+    /// </summary>
+    public byte[] GetBytes() => EncryptedValueFormat.Write(scrambled);
 
     /// <summary>Restores what <see cref="GetBytes"/> gave. Malformed bytes change nothing.</summary>
     public void SetFromBytes(byte[] bytes)
@@ -35,28 +36,22 @@ public abstract class EncryptedValue<T> where T : struct
         switch (bytes[0])
         {
             case 2 when EncryptedValueFormat.TryRead(bytes, out var read):
-                Hold(read);
-                restoredFrom = (byte[])bytes.Clone();
+                scrambled = read;
                 break;
             case 1 when EncryptedValueFormat.TryReadVersion1(bytes, out var plain):
-                Hold(plain.Length == 0 ? default : Encryptor.GetEncryptor().EncryptWithNoise(plain, noiseLevel));
+                if (plain.Length == 0) Reset();
+                else Encrypt(plain);
                 break;
         }
     }
 
     public override string ToString() => Value.ToString();
 
-    protected void Encrypt(ReadOnlySpan<byte> plain) => Hold(Encryptor.GetEncryptor().EncryptWithNoise(plain, noiseLevel));
+    protected void Encrypt(ReadOnlySpan<byte> plain) => scrambled = Encryptor.GetEncryptor().EncryptWithNoise(plain, noiseLevel);
 
-    protected void Decrypt(Span<byte> plain) => Encryptor.GetEncryptor().DecryptWithNoise(scrambled, plain);
+    protected void Decrypt(Span<byte> plain) => Encryptor.DecryptWithNoise(scrambled, plain);
 
     internal ref ScrambledBytes Scrambled => ref scrambled;
-
-    void Hold(ScrambledBytes value)
-    {
-        scrambled = value;
-        restoredFrom = null;
-    }
 }
 
 public sealed class EncryptedInt : EncryptedValue<int>

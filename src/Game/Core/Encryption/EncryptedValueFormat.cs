@@ -8,7 +8,7 @@ internal static class EncryptedValueFormat
     private const byte Version = 2;
     private const int HeaderSize = 3;
 
-    public static byte[] Write(in ScrambledBytes scrambled, byte seed)
+    public static byte[] Write(in ScrambledBytes scrambled)
     {
         if (scrambled.Data is null) return [Version, 0];
         if (scrambled.Data.Length == 0) return [Version, 1, 0, 0];
@@ -29,7 +29,7 @@ internal static class EncryptedValueFormat
         bytes.AddRange(scrambled.Offsets ?? []);
         bytes.Add(scrambled.Key);
         bytes.Add(scrambled.Checksum);
-        AddNumber(bytes, seed, seedSize);
+        AddNumber(bytes, scrambled.Seed, seedSize);
 
         int sizes = dataSize | startSize << 3 | endSize << 6 | offsetsSize << 9 | seedSize << 12;
         bytes[1] = (byte)sizes;
@@ -37,7 +37,7 @@ internal static class EncryptedValueFormat
         return [.. bytes];
     }
 
-    /// <summary>False for malformed bytes. What another run scrambled comes back in this run's form.</summary>
+    /// <summary>False for malformed or damaged bytes.</summary>
     public static bool TryRead(ReadOnlySpan<byte> bytes, out ScrambledBytes scrambled)
     {
         scrambled = default;
@@ -57,9 +57,8 @@ internal static class EncryptedValueFormat
             !TakeBytes(ref rest, 2, out byte[] keyAndChecksum) ||
             !TakeNumber(ref rest, sizes >> 12 & 7, out uint seed) || seed > byte.MaxValue) return false;
 
-        ScrambledBytes read = new(data, keyAndChecksum[0], offsets, keyAndChecksum[1], cutStart, cutEnd);
-        Encryptor current = Encryptor.GetEncryptor();
-        if (seed != current.Seed && !current.ReencryptFromSeed((byte)seed, ref read)) return false;
+        ScrambledBytes read = new((byte)seed, data, keyAndChecksum[0], offsets, keyAndChecksum[1], cutStart, cutEnd);
+        if (read.CountHiddenBytes() < 0) return false;
         scrambled = read;
         return true;
     }
@@ -77,11 +76,11 @@ internal static class EncryptedValueFormat
 
         // This form's checksum covers the data alone.
         if (data.Length == 0 || ScrambledBytes.ChecksumOf(data) != checksum[0]) return true;
-        ScrambledBytes read = new ScrambledBytes(data, key[0], offsets, 0, 0, 0).WithChecksum();
+        ScrambledBytes read = new ScrambledBytes((byte)seed, data, key[0], offsets, 0, 0, 0).WithChecksum();
         int count = read.CountHiddenBytes();
         if (count <= 0) return true;
         plain = new byte[count];
-        Encryptor.GetEncryptor((byte)seed).DecryptWithNoise(read, plain);
+        Encryptor.DecryptWithNoise(read, plain);
         return true;
     }
 

@@ -3,13 +3,13 @@ namespace Game.Core.Encryption;
 /// <summary>Scrambles numbers for memory with a byte substitution that depends only on its seed.</summary>
 public sealed class Encryptor
 {
-    static readonly Lazy<Encryptor>[] encryptors =
+    private static readonly Lazy<Encryptor>[] encryptors =
         [.. Enumerable.Range(0, 256).Select(seed => new Lazy<Encryptor>(() => new Encryptor((byte)seed)))];
 
-    static readonly PerRun<Encryptor> singleton = new(() => GetEncryptor((byte)(Clock.UtcNow.Ticks / TimeSpan.TicksPerMillisecond)));
+    private static readonly PerRun<Encryptor> singleton = new(() => GetEncryptor((byte)(Clock.UtcNow.Ticks / TimeSpan.TicksPerMillisecond)));
 
-    readonly byte[] encryptionTable = new byte[256];
-    readonly byte[] decryptionTable = new byte[256];
+    private readonly byte[] encryptionTable = new byte[256];
+    private readonly byte[] decryptionTable = new byte[256];
 
     public byte Seed { get; }
 
@@ -20,7 +20,7 @@ public sealed class Encryptor
 
     internal static void UseForThisRun(byte seed) => singleton.Value = GetEncryptor(seed);
 
-    Encryptor(byte seed)
+    private Encryptor(byte seed)
     {
         Seed = seed;
         for (int i = 0; i < 256; i++) encryptionTable[i] = (byte)i;
@@ -55,50 +55,25 @@ public sealed class Encryptor
         {
             int offset = Random.Shared.Next(group);
             if (offsets is not null) offsets[i] = (byte)offset;
-            data[i * group + offset] = Encrypt(plain[first + i], ref running);
+            data[i * group + offset] = running = encryptionTable[plain[first + i] ^ running];
         }
-        return new ScrambledBytes(data, key, offsets, 0, (uint)first, (uint)(plain.Length - 1 - last)).WithChecksum();
+        return new ScrambledBytes(Seed, data, key, offsets, 0, (uint)first, (uint)(plain.Length - 1 - last)).WithChecksum();
     }
 
     /// <summary>Writes the number's bytes into <paramref name="plain"/>, or zeros when the scrambled form was tampered with.</summary>
-    internal void DecryptWithNoise(in ScrambledBytes scrambled, Span<byte> plain)
+    internal static void DecryptWithNoise(in ScrambledBytes scrambled, Span<byte> plain)
     {
         plain.Clear();
         int count = scrambled.CountHiddenBytes();
         if (count < 0 || (ulong)scrambled.NumCutStartingBytes + scrambled.NumCutEndingBytes + (uint)count != (uint)plain.Length) return;
 
+        byte[] decryptionTable = GetEncryptor(scrambled.Seed).decryptionTable;
         byte running = scrambled.Key;
         for (int i = 0; i < count; i++)
         {
-            plain[(int)scrambled.NumCutStartingBytes + i] = Decrypt(scrambled.Data[scrambled.PositionOf(i)], ref running);
+            byte hidden = scrambled.Data[scrambled.PositionOf(i)];
+            plain[(int)scrambled.NumCutStartingBytes + i] = (byte)(decryptionTable[hidden] ^ running);
+            running = hidden;
         }
-    }
-
-    /// <summary>Turns what the encryptor of another run scrambled into this one's form. False when it was damaged.</summary>
-    internal bool ReencryptFromSeed(byte seed, ref ScrambledBytes scrambled)
-    {
-        int count = scrambled.CountHiddenBytes();
-        if (count < 0) return false;
-
-        var old = GetEncryptor(seed);
-        var data = (byte[])scrambled.Data.Clone();
-        byte oldRunning = scrambled.Key;
-        byte newRunning = scrambled.Key;
-        for (int i = 0; i < count; i++)
-        {
-            ref byte hidden = ref data[scrambled.PositionOf(i)];
-            hidden = Encrypt(old.Decrypt(hidden, ref oldRunning), ref newRunning);
-        }
-        scrambled = (scrambled with { Data = data }).WithChecksum();
-        return true;
-    }
-
-    byte Encrypt(byte plain, ref byte running) => running = encryptionTable[plain ^ running];
-
-    internal byte Decrypt(byte scrambled, ref byte running)
-    {
-        byte plain = (byte)(decryptionTable[scrambled] ^ running);
-        running = scrambled;
-        return plain;
     }
 }

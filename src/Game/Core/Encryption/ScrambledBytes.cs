@@ -1,16 +1,17 @@
 namespace Game.Core.Encryption;
 
 /// <summary>A number in scrambled form: its significant bytes, each hidden in a group of noise.</summary>
+/// <param name="Seed">Tells the encryptor that scrambled it. Each run normally has another.</param>
 /// <param name="Data">The scrambled bytes with the noise around them; null when there is no number.</param>
 /// <param name="Key">Starts the chained substitution.</param>
 /// <param name="Offsets">Where each scrambled byte lies inside its group; null without noise.</param>
 /// <param name="Checksum">Detects any change to the other fields.</param>
 /// <param name="NumCutStartingBytes">Zero bytes left out at the low end of the number.</param>
 /// <param name="NumCutEndingBytes">Zero bytes left out at its high end.</param>
-readonly record struct ScrambledBytes(
-    byte[] Data, byte Key, byte[] Offsets, byte Checksum, uint NumCutStartingBytes, uint NumCutEndingBytes)
+internal readonly record struct ScrambledBytes(
+    byte Seed, byte[] Data, byte Key, byte[] Offsets, byte Checksum, uint NumCutStartingBytes, uint NumCutEndingBytes)
 {
-    const byte ChecksumStart = 0xA7;
+    private const byte ChecksumStart = 0xA7;
 
     public static byte ChecksumOf(ReadOnlySpan<byte> data)
     {
@@ -25,7 +26,9 @@ readonly record struct ScrambledBytes(
         // Turning the sum between these bytes catches two that swapped places: 256 must not become 65,536.
         byte sum = ChecksumOf(Data);
         foreach (byte offset in Offsets ?? []) sum = Fold(sum, offset);
-        return Fold(Fold(sum, (byte)NumCutStartingBytes), (byte)NumCutEndingBytes);
+        sum = Fold(sum, (byte)NumCutStartingBytes);
+        sum = Fold(sum, (byte)NumCutEndingBytes);
+        return Fold(Fold(sum, Key), Seed);
     }
 
     public ScrambledBytes WithChecksum() => this with { Checksum = ComputeChecksum() };
@@ -48,5 +51,5 @@ readonly record struct ScrambledBytes(
     public int PositionOf(int index) =>
         Offsets is { Length: > 0 } ? index * (Data.Length / Offsets.Length) + Offsets[index] : index;
 
-    static byte Fold(byte sum, byte next) => (byte)(byte.RotateLeft(sum, 1) ^ next);
+    private static byte Fold(byte sum, byte next) => (byte)(byte.RotateLeft(sum, 1) ^ next);
 }

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Engine.Objects;
+using Engine.Running;
+using Engine.Tests;
+using Game.Persistence;
+using Game.Variables;
+using Xunit;
+
+namespace Game.Tests.Persistence;
+
+public class SavedFileTests
+{
+    private const string Domain = "Corvane_Caromia", DomainPath = Domain + "/u42";
+
+    /// <summary>A file of the first version with a value of every type. Players have such files.</summary>
+    [Fact]
+    public void TheSampleIsReadAndWrittenByteForByte()
+    {
+        using TestRun run = new();
+        byte[] sample = File.ReadAllBytes(Samples.PathOf("u42s"));
+        Directory.CreateDirectory(Path.Combine(Application.DataFolder, "cv1", Domain));
+        File.WriteAllBytes(Path.Combine(Application.DataFolder, "cv1", DomainPath + "s"), sample);
+
+        Dictionary<string, byte[]> written = [];
+        Check("Flag", true);
+        Check("Lives", 5);
+        Check("Balance", -40);
+        Check("Coins", 5_000_000_000L);
+        Check("Accuracy", 87.5f);
+        Check("Ratio", 0.1);
+        Check("Cue", "Old Faithful ✓");
+        Check("Break", TimeSpan.FromSeconds(90));
+        Check("Aim", new Vector2(1.5f, -2));
+        Check<int?>("Group", 7);
+        Check<DateTime?>("LastSeen", new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc));
+        Check("Crowns", new List<int> { 1, 2, 256 });
+        Check("Names", new List<string> { "Ann", "Bo" });
+        IntVariable tours = PersistenceService.Get<IntVariable>("Tours", Domain, userId: "42");
+        Assert.Equal(3, tours.Value);
+        written["Tours"] = StoredValue.Write<BaseVariable>(tours);
+
+        byte[] salt = sample[6..22];
+        Assert.Equal(sample[6..], DomainCipher.Encrypt(DomainFiles.Pack(written), DomainPath, salt));
+
+        void Check<T>(string key, T expected)
+        {
+            Assert.Equal(expected, PersistenceService.Get<T>(key, Domain, userId: "42"));
+            written[key] = StoredValue.Write(expected);
+        }
+    }
+
+    [Fact]
+    public void AnInterruptedWriteLeavesTheOldOrTheNewContent()
+    {
+        using TestRun run = new();
+        byte[] old = DomainFiles.Pack(new() { ["stars"] = [1] }), changed = DomainFiles.Pack(new() { ["stars"] = [2] });
+        foreach (byte[] before in (byte[][])[null, old])
+        {
+            for (int crashAfter = 1, steps = crashAfter; steps == crashAfter; crashAfter++)
+            {
+                DomainFiles files = new(Directory.CreateDirectory(Path.Combine(Application.DataFolder, $"{before != null}{crashAfter}")).FullName);
+                if (before != null) files.Write(DomainPath, before);
+                steps = files.WriteInSteps(DomainPath, changed).Take(crashAfter).Count();
+                byte found = files.Read(DomainPath)?["stars"][0] ?? 0;
+                Assert.Equal(steps < crashAfter ? 2 : before != null ? 1 : 0, found);
+
+                files.Write(DomainPath, changed);
+                Assert.Equal([2], files.Read(DomainPath)["stars"]);
+                Assert.Single(Directory.GetFiles(files.BasePath, "*", SearchOption.AllDirectories));
+            }
+        }
+    }
+
+    [Fact]
+    public void NoDamageGoesUnnoticedOrSpoilsAnythingElse()
+    {
+        using TestRun run = new();
+        Random random = new(11);
+        byte[] sound = File.ReadAllBytes(Samples.PathOf("u42s"));
+        string folder = Path.Combine(Application.DataFolder, "cv1", Domain);
+        Directory.CreateDirectory(folder);
+        PersistenceService.Set("Stars", 12, "Other");
+        for (int i = 0; i < 300; i++)
+        {
+            byte[] damaged = [.. sound];
+            if (i % 4 == 0) damaged = damaged[..random.Next(damaged.Length)];
+            else if (i % 4 == 1) random.NextBytes(damaged.AsSpan(random.Next(damaged.Length)));
+            else damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8));
+            string save = Path.Combine(folder, "u42s");
+            File.WriteAllBytes(save, damaged);
+
+            LocalPersistenceService restarted = DataAsset.Create<LocalPersistenceService>();
+            restarted.SetDamagedDomainsAside();
+            restarted.Get<int>("Lives", Domain, PersistenceScope.User, "42");
+            restarted.Set("Lives", i, Domain, PersistenceScope.User, "42");
+            restarted.SyncPendingChanges();
+            restarted = DataAsset.Create<LocalPersistenceService>();
+            Assert.Equal(i, restarted.Get<int>("Lives", Domain, PersistenceScope.User, "42"));
+        }
+        Assert.Equal(12, PersistenceService.Get<int>("Stars", "Other"));
+    }
+
+    [Theory]
+    [InlineData("../u")]
+    [InlineData("a/b")]
+    [InlineData("a\\b")]
+    [InlineData("..")]
+    [InlineData("a\0")]
+    public void AUserIdCannotLeadElsewhere(string userId)
+    {
+        using TestRun run = new();
+        Assert.Throws<ArgumentException>(() => PersistenceService.Set("Stars", 1, userId: userId));
+        Assert.Throws<ArgumentException>(() => PersistenceService.Get<int>("Stars", "../../" + Domain));
+    }
+}
