@@ -61,7 +61,7 @@ public abstract class Tween : IWait
 
     /// <summary>Makes a tween that hands out numbers on their way from one to another.</summary>
     public static ValueTween Value(float from, float to, float seconds, Action<float> step) =>
-        new ValueTween<Action<float>>(step, _ => new(from), static (step, value) => step(value.X), new(to), seconds);
+        new ValueTween<Action<float>>(step, _ => new(from, 0, 0, 0), static (step, value) => step(value.X), new(to, 0, 0, 0), seconds);
 
     public static ValueTween Value(Vector2 from, Vector2 to, float seconds, Action<Vector2> step) =>
         new ValueTween<Action<Vector2>>(step, _ => new(from, 0, 0), static (step, value) => step(new(value.X, value.Y)), new(to, 0, 0), seconds);

@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Running;
+using Engine.Sound;
 using Engine.Text;
 
 namespace Engine.Content;
@@ -24,6 +25,7 @@ public sealed class ContentReader
     {
         AddTextForm<Sprite>(Pictures.Get);
         AddTextForm<Font>(Font.Get);
+        AddTextForm<AudioClip>(Sounds.Get);
     }
 
     internal ContentReader()

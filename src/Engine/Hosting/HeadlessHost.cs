@@ -31,6 +31,9 @@ public class HeadlessHost : Host, IDisposable
     public override string CacheFolder { get; }
     public override string ContentFolder { get; }
     public override string Locale => "en-US";
+    /// <summary>Takes the place of a sound device; silence unless set.</summary>
+    public ISoundDevice Speaker { get; set; }
+    public override ISoundDevice Sound => Speaker;
     public List<LogEntry> Logged { get; } = [];
 
     public void Advance(double by) => seconds += by;

@@ -57,6 +57,7 @@ public sealed class TimelineTests : IDisposable
                   { "name": "First", "start": 0.25, "length": 0.5, "easeIn": 0.5, "content": { "type": "WatchClip", "label": "one" } },
                   { "name": "Short", "start": 0.8, "length": 0.1, "content": { "type": "WatchClip", "label": "two" } } ] },
               { "type": "AnimationTrack", "name": "Pin", "clips": [ { "name": "Move", "start": 0.5, "content": "@Rise" } ] },
+              { "type": "MoveTrack", "name": "Move", "clips": [ { "start": 0, "length": 1, "content": { "type": "MoveClip", "from": [4, 0], "to": [8, 2], "ease": "Linear" } } ] },
               { "type": "ActivationTrack", "name": "Glow", "clips": [ { "start": 0.5, "length": 0.5 } ] },
               { "type": "SignalTrack", "name": "Signals", "markers": [ { "at": 0, "call": "Land" }, { "at": 0.6, "call": "Land" } ] } ] }
         ]
@@ -75,6 +76,7 @@ public sealed class TimelineTests : IDisposable
         player.Bind("Signals", watcher);
         player.Bind("Pin", pin.Transform);
         player.Bind("Glow", glow);
+        player.Bind("Move", glow);
         player.Played += () => watcher.Log.Add("played");
         player.Stopped += () => watcher.Log.Add(player.IsGraphValid ? "stopped" : "stopped too late");
     }
@@ -89,6 +91,7 @@ public sealed class TimelineTests : IDisposable
         Assert.False(glow.IsActive);
         Frames(3);
         Assert.Equal((2f, true), (pin.Transform.LocalPosition.Y, glow.IsActive));
+        Assert.Equal(new(7, 1.5f, 0), glow.Transform.LocalPosition);
         Frames(1);
         Assert.Equal(["build", "played", "land", "start one", "land", "start two", "stopped"], watcher.Log);
         Assert.Equal(["0:0 0:0", "0:0 0:0", "0.25:0.5 0:0", "0.5:0 0:0", "0.5:0 0.1:0"], watcher.Weights);

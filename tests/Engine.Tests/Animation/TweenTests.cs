@@ -45,6 +45,7 @@ public sealed class TweenTests : IDisposable
         [
             ("relative", ball.RotateBy(20, 0.5f), () => ball.LocalAngle, [20, 30, 30]),
             ("at speed", ball.MoveTo(Vector3.Zero, 10).AtSpeed(), () => ball.Position.Length(), [2.5f, 0, 0]),
+            ("number at speed", Number(0, 4, 8).AtSpeed(), () => number, [2, 4, 4]),
             ("from", ball.ScaleTo(0, 0.5f).From(), () => ball.LocalScale.X, [0.5f, 1, 1]),
             ("snapped", Number(0, 3, 1).Snapped(), () => number, [1, 2, 2, 3]),
             ("back and forth", Number(0, 4, 0.5f).RepeatForever(RepeatMode.BackAndForth), () => number, [2, 4, 2, 0, 2]),

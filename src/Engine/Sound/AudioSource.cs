@@ -1,0 +1,151 @@
+using Engine.Hosting;
+using Engine.Objects;
+using Engine.Running;
+
+namespace Engine.Sound;
+
+/// <summary>
+/// Plays one clip at a time. The position follows the clock, not the device, so the game runs the same without sound.
+/// </summary>
+public sealed class AudioSource : Behaviour
+{
+    /// <summary>How much of a loop is handed over in advance, in samples per channel.</summary>
+    private const int LoopReserve = ISoundDevice.SampleRate;
+
+    [Field] private AudioClip clip;
+    [Field] private float volume = 1;
+    [Field] private float pitch = 1;
+    [Field] private bool loop;
+
+    private IVoice voice;
+    private int voiceChannels;
+    private bool isStarted;
+    private float startPosition;
+    private double startTime;
+
+    /// <summary>A new clip ends what plays.</summary>
+    public AudioClip Clip
+    {
+        get => clip;
+        set
+        {
+            if (ReferenceEquals(clip, value)) return;
+            Stop();
+            clip = value;
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            if (voice != null) voice.Volume = volume;
+        }
+    }
+
+    /// <summary>How fast and how high; 1 is as recorded.</summary>
+    public float Pitch
+    {
+        get => pitch;
+        set
+        {
+            Hold();
+            pitch = Math.Max(0.01f, value);
+            if (voice != null) voice.Speed = pitch;
+        }
+    }
+
+    public bool Loop
+    {
+        get => loop;
+        set
+        {
+            if (loop == value) return;
+            Hold();
+            loop = value;
+            if (isStarted) Fill();
+        }
+    }
+
+    public bool IsPlaying => isStarted && clip != null && (loop || PlayedTo < clip.Length);
+
+    /// <summary>In seconds of the clip; 0 once it has ended.</summary>
+    public float Position
+    {
+        get
+        {
+            if (clip == null || clip.Length <= 0 || isStarted && !IsPlaying) return 0;
+            return loop ? PlayedTo % clip.Length : PlayedTo;
+        }
+        set
+        {
+            Hold();
+            startPosition = Math.Clamp(value, 0, clip == null ? 0 : clip.Length);
+            if (isStarted) Fill();
+        }
+    }
+
+    /// <summary>Plays on from where it was paused, or from the start.</summary>
+    public void Play()
+    {
+        if (clip == null || !IsActiveAndEnabled || IsPlaying) return;
+        Hold();
+        if (startPosition >= clip.Length) startPosition = 0;
+        isStarted = true;
+        Fill();
+    }
+
+    public void Pause()
+    {
+        Hold();
+        isStarted = false;
+        voice?.Clear();
+    }
+
+    /// <summary>Ends playing; the next play starts from the beginning.</summary>
+    public void Stop()
+    {
+        Pause();
+        startPosition = 0;
+    }
+
+    protected override void Update()
+    {
+        if (isStarted && loop && voice != null && voice.Queued < LoopReserve && clip != null) voice.Queue(clip.Samples);
+    }
+
+    protected override void Deactivate() => Stop();
+
+    protected override void Teardown() => voice?.Dispose();
+
+    private float PlayedTo => isStarted ? startPosition + (float)(Time.PreciseRealNow - startTime) * pitch : startPosition;
+
+    /// <summary>Notes how far it has played, so that the way of playing can change from here on.</summary>
+    private void Hold()
+    {
+        (startPosition, isStarted) = (Position, IsPlaying);
+        startTime = Time.PreciseRealNow;
+    }
+
+    /// <summary>Hands the clip to the device from the present position on.</summary>
+    private void Fill()
+    {
+        if (voice == null || voiceChannels != clip.Channels)
+        {
+            voice?.Dispose();
+            voiceChannels = clip.Channels;
+            voice = Run.Host.Sound?.CreateVoice(voiceChannels);
+            if (voice == null) return;
+        }
+        voice.Clear();
+        voice.Volume = volume;
+        voice.Speed = pitch;
+        ReadOnlySpan<float> samples = clip.Samples;
+        int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, samples.Length);
+        voice.Queue(samples[from..]);
+        voice.Resume();
+    }
+}

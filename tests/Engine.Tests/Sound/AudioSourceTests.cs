@@ -1,0 +1,99 @@
+using Engine.Hosting;
+using Engine.Objects;
+using Engine.Sound;
+using Xunit;
+
+namespace Engine.Tests.Sound;
+
+public sealed class AudioSourceTests
+{
+    private sealed class Device : ISoundDevice, IVoice
+    {
+        public List<float> Heard { get; } = [];
+        public float Volume { get; set; }
+        public float Speed { get; set; }
+        public int Queued => Heard.Count;
+        public IVoice CreateVoice(int channels) => this;
+        public void Queue(ReadOnlySpan<float> samples) => Heard.AddRange(samples);
+        public void Clear() => Heard.Clear();
+        public void Pause() { }
+        public void Resume() { }
+        public void Dispose() { }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PositionFollowsTheClockWithOrWithoutADevice(bool hasDevice)
+    {
+        using TestRun game = new();
+        Device device = new();
+        if (hasDevice) game.Host.Speaker = device;
+        AudioSource source = Source(Ramp(1));
+
+        source.Play();
+        game.Frame(0.25);
+        Assert.Equal((true, 0.25f), (source.IsPlaying, source.Position));
+        source.Pause();
+        game.Frame(0.5);
+        Assert.Equal((false, 0.25f), (source.IsPlaying, source.Position));
+        source.Play();
+        if (hasDevice) Assert.Equal((36000, 12000f), (device.Heard.Count, device.Heard[0]));
+        source.Pitch = 2;
+        game.Frame(0.25);
+        Assert.Equal(0.75f, source.Position);
+        game.Frame(0.25);
+        Assert.Equal((false, 0f), (source.IsPlaying, source.Position));
+        source.Position = 0;
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Pitch = 1;
+        source.Position = 0.75f;
+        source.Play();
+        game.Frame(0.5);
+        Assert.Equal((true, 0.25f), (source.IsPlaying, source.Position));
+        if (hasDevice) Assert.Equal([47999f, 0f], device.Heard[11999..12001]);
+        source.SceneObject.SetActive(false);
+        Assert.False(source.IsPlaying);
+        Assert.Empty(device.Heard);
+    }
+
+    [Fact]
+    public void ClipsComeFromFilesAndRecipes()
+    {
+        byte[] wav = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0xC0, 0x5D, 0, 0, 0, 0x77, 1, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 0, 0x40, 0, 0, 0, 0xC0, 0, 0];
+        using TestRun game = new(
+            ("sounds/click.json", """{ "peak": 0.5, "layers": [ { "modes": [[900, 1, 0.05]], "again": [[0.1, 1]] }, { "wave": "noise", "decay": 0.01 } ] }"""),
+            ("sounds/wrong.json", """{ "layers": [ { "wav": "noise" } ] }"""));
+        AudioClip click = Sounds.Get("click"), other = Sounds.Get("click~1");
+        Assert.Equal((0.15f, 0.5f), (click.Length, click.Samples.ToArray().Max(MathF.Abs)));
+        Assert.Same(click, Sounds.Get("click"));
+        Assert.False(click.Samples.SequenceEqual(other.Samples));
+
+        AudioClip recorded = WavFile.Read(wav, "recorded");
+        Assert.Equal([0.5f, 0, 0, 0, -0.5f, 0, -0.5f, 0], recorded.Samples.ToArray());
+
+        Assert.Equal((0, 0), (Sounds.Get("wrong").Length, Sounds.Get("missing").Length));
+        Assert.Collection(game.Errors, static error => Assert.Contains("sounds/wrong.json:1", error), static error => Assert.Contains("missing", error));
+        AudioSource silent = Source(Sounds.Get("missing"));
+        silent.Loop = true;
+        silent.Play();
+        game.Frame();
+        Assert.Equal(0, silent.Position);
+    }
+
+    private static AudioSource Source(AudioClip clip)
+    {
+        AudioSource source = new SceneObject("Source").AddComponent<AudioSource>();
+        source.Clip = clip;
+        return source;
+    }
+
+    private static AudioClip Ramp(float seconds)
+    {
+        float[] samples = new float[(int)(seconds * ISoundDevice.SampleRate)];
+        for (int i = 0; i < samples.Length; i++) samples[i] = i;
+        return AudioClip.FromSamples(samples);
+    }
+}
