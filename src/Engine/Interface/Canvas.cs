@@ -11,6 +11,8 @@ public enum CanvasMode
     Overlay,
     /// <summary>In the world, filling what a camera sees at a distance.</summary>
     Camera,
+    /// <summary>In the world where it is put, in the size it is given.</summary>
+    World,
 }
 
 /// <summary>
@@ -39,10 +41,15 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         set => mode = value;
     }
 
-    /// <summary>The camera of a canvas in camera mode. Without one it lies over everything.</summary>
+    /// <summary>The camera that shows a canvas in the world, the main one unless set; null if it lies over everything.</summary>
     public Camera Camera
     {
-        get => Root.mode == CanvasMode.Camera && Root.camera != null ? Root.camera : null;
+        get
+        {
+            Canvas root = Root;
+            if (root.mode == CanvasMode.Overlay) return null;
+            return root.camera != null ? root.camera : Drawing.Camera.Main;
+        }
         set => camera = value;
     }
 
@@ -126,11 +133,17 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         FrameRenderer.Remove(this);
     }
 
+    internal override void Retire()
+    {
+        base.Retire();
+        if (UIRect.Canvas == this) UIRect.Canvas = null;
+    }
+
     private Canvas Outer => Transform.Parent is { } parent ? Above(parent) : null;
 
     private void Fit()
     {
-        if (Outer != null) return;
+        if (mode == CanvasMode.World || Outer != null) return;
         if (GetComponent<CanvasScaler>() is { Enabled: true } scaler) scaler.Apply(this);
         UIRect rect = UIRect;
         rect.AnchorMin = rect.AnchorMax = rect.Pivot = new(0.5f);

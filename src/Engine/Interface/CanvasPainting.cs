@@ -7,6 +7,14 @@ namespace Engine.Interface;
 /// <summary>Draws what a canvas holds: each object before what hangs below it, in the order of the hierarchy.</summary>
 internal static class CanvasPainting
 {
+    private sealed class State
+    {
+        public int Masks;
+        public readonly List<(Graphic Graphic, float Alpha)> Unmasked = [];
+    }
+
+    private static readonly PerRun<State> state = new(static () => new State());
+
     public static void Draw(Canvas canvas, Painter painter) => DrawObject(canvas.Transform, painter, AlphaAbove(canvas.Transform.Parent));
 
     private static void DrawObject(Transform place, Painter painter, float alpha)
@@ -21,20 +29,27 @@ internal static class CanvasPainting
 
         if (rect.Graphic is not null && rect.Mask is not Mask { ShowGraphic: false })
         {
-            painter.Alpha = alpha;
-            painter.Place(rect.ToWorld);
-            DrawGraphic(rect.Graphic, painter);
+            if (rect.Graphic.Maskable || state.Value.Masks == 0) DrawGraphic(rect.Graphic, painter, alpha);
+            else state.Value.Unmasked.Add((rect.Graphic, alpha));
         }
         if (rect.ChildCount == 0) return;
-        if (rect.Mask is null)
-        {
-            DrawChildren(rect, painter, alpha);
-            return;
-        }
+        if (rect.Mask is null) DrawChildren(rect, painter, alpha);
+        else DrawMasked(rect, painter, alpha);
+    }
+
+    private static void DrawMasked(UIRect rect, Painter painter, float alpha)
+    {
+        State now = state.Value;
         painter.Place(rect.ToWorld);
         rect.Mask.Push(painter);
+        now.Masks++;
         DrawChildren(rect, painter, alpha);
+        now.Masks--;
         painter.PopClip();
+        if (now.Masks > 0) return;
+        // What takes no notice of masks can only be drawn when all of them are done.
+        foreach ((Graphic graphic, float itsAlpha) in now.Unmasked) DrawGraphic(graphic, painter, itsAlpha);
+        now.Unmasked.Clear();
     }
 
     private static void DrawChildren(Transform place, Painter painter, float alpha)
@@ -47,8 +62,10 @@ internal static class CanvasPainting
         }
     }
 
-    private static void DrawGraphic(Graphic graphic, Painter painter)
+    private static void DrawGraphic(Graphic graphic, Painter painter, float alpha)
     {
+        painter.Alpha = alpha;
+        painter.Place(graphic.UIRect.ToWorld);
         try
         {
             graphic.Draw(painter);

@@ -113,6 +113,7 @@ public static class Layout
     {
         if (rect.SizeFitter is not null) rect.SizeFitter.Fit(axis);
         if (rect.LayoutGroup is not null) rect.LayoutGroup.Arrange(axis);
+        rect.LaidOutSize[(int)axis] = rect.Size[(int)axis];
         foreach (Objects.Transform child in rect.Children)
             if (child is UIRect below && below.SceneObject.IsActive) Arrange(below, axis);
     }

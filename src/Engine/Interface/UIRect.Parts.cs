@@ -17,6 +17,9 @@ public partial class UIRect
     /// <summary>The size that the layout group above last gave or found; not a number when it took no notice of this.</summary>
     internal Vector2 ArrangedSize = Layout.Unarranged;
 
+    /// <summary>The size to which its own children were arranged.</summary>
+    internal Vector2 LaidOutSize = Layout.Unarranged;
+
     private Vector2 knownSize, knownPivot;
     private bool isWatched;
 
@@ -45,7 +48,7 @@ public partial class UIRect
         (knownSize, knownPivot) = (Size, Pivot);
         if (!SceneObject.IsActiveInHierarchy) return;
         if (Graphic is not null) Graphic.CallResized();
-        if (LayoutGroup is not null || SizeFitter is not null) Layout.MarkDirty(this);
+        if ((LayoutGroup is not null || SizeFitter is not null) && LaidOutSize != Size) Layout.MarkDirty(this);
         Guard.CallEach(Resized);
     }
 
