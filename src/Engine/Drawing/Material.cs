@@ -4,62 +4,61 @@ using Engine.Objects;
 namespace Engine.Drawing;
 
 /// <summary>How a graphic's pixels come about: a shader from the engine's own set, and the properties it reads.</summary>
-public sealed class Material : EngineObject
+public sealed class Material : DataAsset, IFieldListener
 {
-    public const string Plain = "Plain";
-    public const string Shine = "Shine";
-
     private static readonly ConcurrentDictionary<string, int> ids = new();
     private static int lastId;
 
-    private readonly Dictionary<int, float> floats = [];
-    private readonly Dictionary<int, Color> colors = [];
+    [Field] private MaterialShader shader;
+    [Field] private Color tint = Color.White;
+    [Field] private Dictionary<string, float> floats = [];
 
-    public Material(string shader = Plain)
+    private readonly Dictionary<int, float> values = [];
+
+    public Material()
     {
-        Shader = shader;
-        Name = shader;
     }
 
+    public Material(MaterialShader shader) => this.shader = shader;
+
     /// <summary>Makes a copy whose properties change on their own.</summary>
-    public Material(Material original) : this(original.Shader)
+    public Material(Material original)
     {
         Name = original.Name;
         MainTexture = original.MainTexture;
-        Tint = original.Tint;
-        foreach ((int id, float value) in original.floats) floats[id] = value;
-        foreach ((int id, Color value) in original.colors) colors[id] = value;
+        shader = original.shader;
+        tint = original.tint;
+        foreach ((int id, float value) in original.values) values[id] = value;
     }
 
-    public string Shader { get; }
-
-    /// <summary>Used by graphics that have no picture of their own.</summary>
-    public Texture MainTexture { get; set; }
+    public MaterialShader Shader => shader;
 
     /// <summary>Multiplies every colour drawn with this material.</summary>
-    public Color Tint { get; set; } = Color.White;
+    public Color Tint { get => tint; set => tint = value; }
 
-    /// <summary>Grows with every change of a property.</summary>
-    internal int Version { get; private set; }
+    /// <summary>Shown by graphics that have no picture of their own.</summary>
+    public Texture MainTexture { get; set; }
 
     /// <summary>The number by which a property is read and written. Look it up once and keep it.</summary>
     public static int PropertyId(string name) => ids.GetOrAdd(name, static _ => Interlocked.Increment(ref lastId));
 
-    public float GetFloat(int id) => floats.GetValueOrDefault(id);
-    public Color GetColor(int id) => colors.GetValueOrDefault(id, Color.White);
-    public bool HasFloat(int id) => floats.ContainsKey(id);
+    /// <summary>A property's value; 0 if it was never set.</summary>
+    public float GetFloat(int id) => values.GetValueOrDefault(id);
+    public void SetFloat(int id, float value) => values[id] = value;
 
-    public void SetFloat(int id, float value)
+    void IFieldListener.AfterFieldsRead()
     {
-        if (floats.TryGetValue(id, out float old) && old == value) return;
-        floats[id] = value;
-        Version++;
+        foreach ((string name, float value) in floats) SetFloat(PropertyId(name), value);
     }
+}
 
-    public void SetColor(int id, Color value)
-    {
-        if (colors.TryGetValue(id, out Color old) && old == value) return;
-        colors[id] = value;
-        Version++;
-    }
+public enum MaterialShader
+{
+    /// <summary>The picture as it is.</summary>
+    Plain,
+    /// <summary>
+    /// The picture with a bright band across it, placed by the second texture coordinates.
+    /// Reads "_ShinyTime" (where the band is), "_ShinySlope" (how far it leans) and "_ShinySharpness" (how narrow it is).
+    /// </summary>
+    Shine,
 }

@@ -1,29 +1,52 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Engine.Drawing;
 
 /// <summary>
 /// Triangles with colours and two texture coordinates for each vertex. Keep one and refill it:
-/// its room is used again, and as long as it stays unchanged drawing it costs no work here.
+/// its room is used again, and as long as it stays unchanged drawing it is cheap.
 /// </summary>
 public sealed class Mesh : IDisposable
 {
+    private readonly List<Quad> quads = [];
     private SKPoint[] positions = new SKPoint[4];
     private SKPoint[] textureCoordinates = new SKPoint[4];
     private SKColor[] colors = new SKColor[4];
     private Vector2[] secondCoordinates = new Vector2[4];
     private ushort[] indices = new ushort[6];
     private SKVertices vertices;
+    private bool isExamined;
+    private Rectangle bounds;
+
+    /// <summary>An upright rectangle of one colour. Uv holds the left, top, right and bottom of its part of the texture.</summary>
+    internal readonly record struct Quad(Rectangle Place, SKRect Uv, SKColor Color);
 
     public int VertexCount { get; private set; }
     public int TriangleCount { get; private set; }
+
+    /// <summary>The rectangle around all vertices.</summary>
+    public Rectangle Bounds
+    {
+        get
+        {
+            if (!isExamined) Examine();
+            return bounds;
+        }
+    }
+
+    /// <summary>Grows with every change.</summary>
+    internal int Version { get; private set; }
+
+    /// <summary>The ready-made picture of this mesh, kept by the painter.</summary>
+    internal BakedMesh Baked { get; set; }
 
     public void Clear()
     {
         VertexCount = 0;
         TriangleCount = 0;
-        Forget();
+        MarkChanged();
     }
 
     /// <summary>Adds a vertex. Texture coordinates run from (0, 0) bottom left to (1, 1) top right.</summary>
@@ -35,7 +58,7 @@ public sealed class Mesh : IDisposable
         colors[VertexCount] = new(color.R, color.G, color.B, color.A);
         secondCoordinates[VertexCount] = uv1;
         VertexCount++;
-        Forget();
+        MarkChanged();
     }
 
     public void AddTriangle(int a, int b, int c)
@@ -46,7 +69,7 @@ public sealed class Mesh : IDisposable
         indices[used + 1] = (ushort)b;
         indices[used + 2] = (ushort)c;
         TriangleCount++;
-        Forget();
+        MarkChanged();
     }
 
     /// <summary>Adds an upright rectangle of one colour. <paramref name="uv"/> holds its left, bottom, right and top.</summary>
@@ -63,12 +86,33 @@ public sealed class Mesh : IDisposable
 
     public void AddQuad(Rectangle rectangle, Color32 color) => AddQuad(rectangle, color, new(0, 0, 1, 1));
 
+    /// <summary>The second texture coordinates at two corners of the bounds, for a mesh over which they run evenly.</summary>
+    internal (Vector2 BottomLeft, Vector2 TopRight) SecondSpan
+    {
+        get
+        {
+            int low = 0, high = 0;
+            for (int i = 1; i < VertexCount; i++)
+            {
+                if (positions[i].X + positions[i].Y < positions[low].X + positions[low].Y) low = i;
+                if (positions[i].X + positions[i].Y > positions[high].X + positions[high].Y) high = i;
+            }
+            return (secondCoordinates[low], secondCoordinates[high]);
+        }
+    }
+
     public Vector2 PositionOf(int vertex) => new(positions[vertex].X, positions[vertex].Y);
     public Color32 ColorOf(int vertex) => new(colors[vertex].Red, colors[vertex].Green, colors[vertex].Blue, colors[vertex].Alpha);
     public Vector2 Uv0Of(int vertex) => new(textureCoordinates[vertex].X, 1 - textureCoordinates[vertex].Y);
     public Vector2 Uv1Of(int vertex) => secondCoordinates[vertex];
 
-    public void Dispose() => Forget();
+    public void Dispose()
+    {
+        vertices?.Dispose();
+        vertices = null;
+        Baked?.Dispose();
+        Baked = null;
+    }
 
     /// <summary>The native form, made when the mesh is drawn after a change.</summary>
     internal SKVertices Vertices
@@ -82,11 +126,84 @@ public sealed class Mesh : IDisposable
         }
     }
 
-    private void Forget()
+    /// <summary>The mesh as upright rectangles of one colour each, or nothing if it is more than that.</summary>
+    internal ReadOnlySpan<Quad> Quads
     {
-        if (vertices == null) return;
-        vertices.Dispose();
+        get
+        {
+            if (!isExamined) Examine();
+            return CollectionsMarshal.AsSpan(quads);
+        }
+    }
+
+    /// <summary>How many units the whole texture would span; in a sliced picture, as its corners show it.</summary>
+    internal Vector2 TextureSpan
+    {
+        get
+        {
+            foreach (Quad quad in Quads)
+                if (quad.Uv.Width > 0 && quad.Uv.Height > 0) return new(quad.Place.Width / quad.Uv.Width, quad.Place.Height / quad.Uv.Height);
+            Rectangle part = Around(textureCoordinates.AsSpan(0, VertexCount));
+            return Bounds.Size / Vector2.Max(part.Size, new(1e-4f));
+        }
+    }
+
+    private void MarkChanged()
+    {
+        Version++;
+        isExamined = false;
+        vertices?.Dispose();
         vertices = null;
+    }
+
+    private void Examine()
+    {
+        isExamined = true;
+        bounds = Around(positions.AsSpan(0, VertexCount));
+        FindQuads();
+    }
+
+    private static Rectangle Around(ReadOnlySpan<SKPoint> points)
+    {
+        if (points.Length == 0) return default;
+        Vector2 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
+        foreach (SKPoint point in points)
+        {
+            min = Vector2.Min(min, new(point.X, point.Y));
+            max = Vector2.Max(max, new(point.X, point.Y));
+        }
+        return Rectangle.FromEdges(min, max);
+    }
+
+    private void FindQuads()
+    {
+        quads.Clear();
+        if (TriangleCount % 2 != 0) return;
+        for (int i = 0; i < TriangleCount * 3; i += 6)
+        {
+            if (TryReadQuad(indices.AsSpan(i, 6), out Quad quad))
+            {
+                if (quad.Place.Width > 0 && quad.Place.Height > 0) quads.Add(quad);
+                continue;
+            }
+            quads.Clear();
+            return;
+        }
+    }
+
+    /// <summary>Recognises bottom left, top left, top right, bottom right, in two triangles.</summary>
+    private bool TryReadQuad(ReadOnlySpan<ushort> corners, out Quad quad)
+    {
+        quad = default;
+        int a = corners[0], b = corners[1], c = corners[2], d = corners[4];
+        if (corners[3] != c || corners[5] != a) return false;
+        SKPoint min = positions[a], max = positions[c], uvMin = textureCoordinates[a], uvMax = textureCoordinates[c];
+        if (positions[b] != new SKPoint(min.X, max.Y) || positions[d] != new SKPoint(max.X, min.Y) || min.X > max.X || min.Y > max.Y) return false;
+        if (textureCoordinates[b] != new SKPoint(uvMin.X, uvMax.Y) || textureCoordinates[d] != new SKPoint(uvMax.X, uvMin.Y)) return false;
+        if (uvMin.X > uvMax.X || uvMin.Y < uvMax.Y) return false;
+        if (colors[a] != colors[b] || colors[a] != colors[c] || colors[a] != colors[d]) return false;
+        quad = new(Rectangle.FromEdges(min.X, min.Y, max.X, max.Y), new(uvMin.X, uvMax.Y, uvMax.X, uvMin.Y), colors[a]);
+        return true;
     }
 
     private void Grow()

@@ -10,15 +10,13 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
-
-    private readonly SKPaint paint = new() { IsAntialias = true };
     private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
     private readonly Stack<Mask> masks = new();
     private readonly Mesh scratch = new();
-    private Matrix3x2 matrix = Matrix3x2.Identity;
+    private readonly MeshPainter meshes = new();
+    private readonly SKPaint paint = new() { IsAntialias = true };
 
-    private record struct Mask(Sprite Sprite, Rectangle Rectangle, Matrix3x2 Matrix);
+    private readonly record struct Mask(Sprite Sprite, Rectangle Place, Matrix3x2 Matrix);
 
     /// <summary>The surface being drawn on.</summary>
     public SKCanvas Canvas { get; private set; }
@@ -27,17 +25,13 @@ public sealed class Painter : IDisposable
     public Matrix3x2 View { get; set; }
 
     /// <summary>From the units in which things are drawn now to surface pixels.</summary>
-    public Matrix3x2 Matrix
-    {
-        get => matrix;
-        set => matrix = value;
-    }
+    public Matrix3x2 Matrix { get; set; }
 
     /// <summary>Multiplies the alpha of all that is drawn.</summary>
     public float Alpha { get; set; } = 1;
 
     /// <summary>Surface pixels that one unit covers now.</summary>
-    public float Scale => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+    public float Scale => MathF.Sqrt(MathF.Abs(Matrix.GetDeterminant()));
 
     /// <summary>Begins drawing on a surface whose bottom left is the origin, with so many pixels to a unit.</summary>
     public void Begin(SKCanvas canvas, float pixelHeight, float pixelsPerUnit = 1)
@@ -46,6 +40,7 @@ public sealed class Painter : IDisposable
         View = Matrix = new Matrix3x2(pixelsPerUnit, 0, 0, -pixelsPerUnit, 0, pixelHeight);
         Alpha = 1;
         masks.Clear();
+        meshes.BeginFrame();
     }
 
     /// <summary>Draws from now on in the local units of something that stands in the world.</summary>
@@ -53,37 +48,29 @@ public sealed class Painter : IDisposable
         Matrix = new Matrix3x2(localToWorld.M11, localToWorld.M12, localToWorld.M21, localToWorld.M22, localToWorld.M41, localToWorld.M42) * View;
 
     /// <summary>Fills the whole surface, or what the clip leaves of it.</summary>
-    public void Clear(Color color) => Canvas.DrawColor(ToNative(color, 1), SKBlendMode.Src);
+    public void Clear(Color color) => Canvas.DrawColor(ToNative(color), SKBlendMode.Src);
 
     /// <summary>Until the matching <see cref="PopClip"/>, only what lies inside the rectangle is drawn.</summary>
     public void PushClip(Rectangle rectangle)
     {
         masks.Push(default);
         Canvas.Save();
-        UseMatrix();
-        Canvas.ClipRect(new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), SKClipOperation.Intersect, true);
+        Canvas.SetMatrix(ToNative(Matrix));
+        Canvas.ClipRect(ToNative(rectangle), SKClipOperation.Intersect, true);
     }
 
     /// <summary>Until the matching <see cref="PopClip"/>, drawing is as opaque as the sprite is in that place.</summary>
-    public void PushMask(Sprite sprite, Rectangle rectangle)
+    public void PushMask(Sprite sprite, Rectangle place)
     {
-        masks.Push(new(sprite, rectangle, Matrix));
-        UseMatrix();
-        Canvas.SaveLayer(new SKRect(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), null);
+        masks.Push(new(sprite, place, Matrix));
+        Canvas.SetMatrix(ToNative(Matrix));
+        Canvas.SaveLayer(ToNative(place), null);
     }
 
     public void PopClip()
     {
         Mask mask = masks.Pop();
-        if (mask.Sprite != null)
-        {
-            (Matrix3x2 matrix, float alpha) = (Matrix, Alpha);
-            (Matrix, Alpha) = (mask.Matrix, 1);
-            Canvas.SaveLayer(maskPaint);
-            DrawSliced(mask.Sprite, mask.Rectangle, Color.White);
-            Canvas.Restore();
-            (Matrix, Alpha) = (matrix, alpha);
-        }
+        if (mask.Sprite is not null) ApplyMask(mask);
         Canvas.Restore();
     }
 
@@ -91,44 +78,36 @@ public sealed class Painter : IDisposable
     public void DrawMesh(Mesh mesh, Texture texture, Material material, Color tint)
     {
         if (mesh.TriangleCount == 0) return;
-        if (material != null) tint *= material.Tint;
-        UseMatrix();
-        paint.Color = ToNative(tint, Alpha);
-        paint.Shader = texture == null ? null : texture.RasterFor(Scale).Shader;
-        Canvas.DrawVertices(mesh.Vertices, SKBlendMode.Modulate, paint);
-        paint.Shader = null;
+        if (material != null)
+        {
+            tint *= material.Tint;
+            if (texture == null) texture = material.MainTexture;
+        }
+        meshes.Draw(Canvas, mesh, texture, material, tint with { A = tint.A * Alpha }, Matrix);
     }
 
     /// <summary>Draws the whole sprite, stretched to the rectangle.</summary>
-    public void DrawSprite(Sprite sprite, Rectangle rectangle, Color color)
+    public void DrawSprite(Sprite sprite, Rectangle place, Color color)
     {
         scratch.Clear();
-        scratch.AddQuad(rectangle, color, sprite.OuterUV);
+        scratch.AddQuad(place, color, sprite.OuterUV);
         DrawMesh(scratch, sprite.Texture, null, Color.White);
     }
 
     /// <summary>Draws the sprite with its border kept and only its middle stretched.</summary>
     /// <param name="unitsPerPixel">Size of a sprite pixel in local units.</param>
-    public void DrawSliced(Sprite sprite, Rectangle rectangle, Color color, float unitsPerPixel = 1)
+    public void DrawSliced(Sprite sprite, Rectangle place, Color color, float unitsPerPixel = 1)
     {
         scratch.Clear();
-        NineSlice.Fill(scratch, sprite, rectangle, color, unitsPerPixel);
+        NineSlice.Fill(scratch, sprite, place, color, unitsPerPixel);
         DrawMesh(scratch, sprite.Texture, null, Color.White);
     }
 
     public void DrawRectangle(Rectangle rectangle, Color color)
     {
-        UseMatrix();
-        paint.Color = ToNative(color, Alpha);
-        Canvas.DrawRect(new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top), paint);
-    }
-
-    /// <summary>Draws glyphs whose places are given from the origin to the right and down.</summary>
-    internal void DrawGlyphs(SKTextBlob glyphs, Color color)
-    {
-        Canvas.SetMatrix(new SKMatrix(matrix.M11, -matrix.M21, matrix.M31, matrix.M12, -matrix.M22, matrix.M32, 0, 0, 1));
-        paint.Color = ToNative(color, Alpha);
-        Canvas.DrawText(glyphs, 0, 0, paint);
+        Canvas.SetMatrix(ToNative(Matrix));
+        paint.Color = ToNative(color with { A = color.A * Alpha });
+        Canvas.DrawRect(ToNative(rectangle), paint);
     }
 
     /// <summary>Draws a text where its own <see cref="TextBlock.Box"/> says.</summary>
@@ -139,13 +118,29 @@ public sealed class Painter : IDisposable
         paint.Dispose();
         maskPaint.Dispose();
         scratch.Dispose();
+        meshes.Dispose();
     }
 
-    private void UseMatrix() => Canvas.SetMatrix(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
-
-    internal static SKColor ToNative(Color color, float alpha)
+    /// <summary>Draws glyphs whose places are given from the origin to the right and down.</summary>
+    internal void DrawGlyphs(SKTextBlob glyphs, Color color)
     {
-        Color32 bytes = color with { A = color.A * alpha };
-        return new(bytes.R, bytes.G, bytes.B, bytes.A);
+        Canvas.SetMatrix(ToNative(Flipped(Matrix)));
+        paint.Color = ToNative(color with { A = color.A * Alpha });
+        Canvas.DrawText(glyphs, 0, 0, paint);
+    }
+
+    internal static Matrix3x2 Flipped(in Matrix3x2 matrix) => new(matrix.M11, matrix.M12, -matrix.M21, -matrix.M22, matrix.M31, matrix.M32);
+    internal static SKMatrix ToNative(in Matrix3x2 matrix) => new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
+    internal static SKRect ToNative(Rectangle rectangle) => new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top);
+    internal static SKColor ToNative(Color32 color) => new(color.R, color.G, color.B, color.A);
+
+    private void ApplyMask(Mask mask)
+    {
+        (Matrix3x2 matrix, float alpha) = (Matrix, Alpha);
+        (Matrix, Alpha) = (mask.Matrix, 1);
+        Canvas.SaveLayer(maskPaint);
+        DrawSliced(mask.Sprite, mask.Place, Color.White);
+        Canvas.Restore();
+        (Matrix, Alpha) = (matrix, alpha);
     }
 }

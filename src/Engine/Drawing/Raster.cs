@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>The pixels of a texture at one of the sizes in which it is kept.</summary>
-internal sealed class Raster(SKImage image, int level) : IDisposable
+internal sealed class Raster(SKImage image, int level, bool isSharpAtAnySize) : IDisposable
 {
     private const int LargestSide = 4096;
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
@@ -11,6 +11,9 @@ internal sealed class Raster(SKImage image, int level) : IDisposable
     private SKShader shader;
 
     public SKImage Image => image;
+
+    /// <summary>Whether there is a raster of its own for each size, so that this one never has to shrink much.</summary>
+    public bool IsSharpAtAnySize => isSharpAtAnySize;
 
     /// <summary>Half the power of two by which this is larger than the texture's own size.</summary>
     public int Level => level;

@@ -18,7 +18,7 @@ public sealed class Texture : EngineObject
         Height = height;
     }
 
-    private Texture(string name, SKImage image) : this(name, image.Width, image.Height) => rasters.Add(new(image, 0));
+    private Texture(string name, SKImage image) : this(name, image.Width, image.Height) => rasters.Add(new(image, 0, false));
 
     private Texture(string name, VectorDrawing drawing)
         : this(name, Math.Max(1, (int)MathF.Round(drawing.Size.Width)), Math.Max(1, (int)MathF.Round(drawing.Size.Height))) =>
@@ -63,7 +63,7 @@ public sealed class Texture : EngineObject
         int level = Raster.LevelFor(scale, Math.Max(Width, Height));
         foreach (Raster raster in rasters)
             if (raster.Level == level) return raster;
-        Raster made = new(Raster.Draw(drawing.Picture, Width, Height, level), level);
+        Raster made = new(Raster.Draw(drawing.Picture, Width, Height, level), level, true);
         rasters.Add(made);
         return made;
     }

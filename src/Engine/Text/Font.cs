@@ -9,7 +9,7 @@ public sealed class Font : EngineObject
 {
     private const int Regular = 400;
 
-    private static readonly PerRun<Dictionary<string, Font>> shipped = new(static () => new(StringComparer.OrdinalIgnoreCase));
+    private static readonly PerRun<Dictionary<string, Font>> shipped = new(LoadShipped);
 
     private readonly SortedList<int, Lazy<SKTypeface>> upright = [], italic = [];
 
@@ -24,7 +24,6 @@ public sealed class Font : EngineObject
     /// <summary>Finds a font that comes with the game. A missing one gives the default and a line in the log.</summary>
     public static Font Get(string name)
     {
-        if (shipped.Value.Count == 0) LoadShipped();
         if (shipped.Value.TryGetValue(name, out Font font)) return font;
         Log.Error($"There is no font \"{name}\". Fonts that come with the game: {string.Join(", ", shipped.Value.Keys)}.");
         return shipped.Value[name] = shipped.Value["Roboto"];
@@ -54,8 +53,9 @@ public sealed class Font : EngineObject
         return faces[closest].Value;
     }
 
-    private static void LoadShipped()
+    private static Dictionary<string, Font> LoadShipped()
     {
+        Dictionary<string, Font> fonts = new(StringComparer.OrdinalIgnoreCase);
         string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
         foreach (string path in Directory.GetFiles(folder, "*.ttf").Order(StringComparer.Ordinal))
         {
@@ -63,12 +63,13 @@ public sealed class Font : EngineObject
             string style = parts.Length > 1 ? parts[1] : "";
             bool slanted = style.EndsWith("Italic", StringComparison.Ordinal);
             if (slanted) style = style[..^"Italic".Length];
-            if (!shipped.Value.TryGetValue(parts[0], out Font font)) shipped.Value.Add(parts[0], font = new(parts[0]));
+            if (!fonts.TryGetValue(parts[0], out Font font)) fonts.Add(parts[0], font = new(parts[0]));
             (slanted ? font.italic : font.upright)[WeightOf(style)] = new(() => SKTypeface.FromFile(path));
         }
-        foreach (Font font in shipped.Value.Values)
-            foreach (Font other in shipped.Value.Values)
+        foreach (Font font in fonts.Values)
+            foreach (Font other in fonts.Values)
                 if (other != font) font.Fallbacks.Add(other);
+        return fonts;
     }
 
     private static int WeightOf(string style) => style switch
