@@ -21,7 +21,7 @@ public abstract class ListVariable<T> : BaseVariable
         get
         {
             if (!resetToInitialValueOnce) ResetToInitialValue(false);
-            return value;
+            return value ??= [];
         }
         set
         {

@@ -25,7 +25,13 @@ public class FloatVariable : Variable<float>
 
 public class DoubleVariable : Variable<double>;
 
-public class StringVariable : Variable<string>;
+public class StringVariable : Variable<string>
+{
+    /// <summary>Empty unless content says otherwise.</summary>
+    public override string InitialValue => base.InitialValue ?? "";
+
+    public override string ValuesAsString() => Value ?? "";
+}
 
 public class TimeSpanVariable : Variable<TimeSpan>;
 

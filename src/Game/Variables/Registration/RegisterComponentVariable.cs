@@ -21,5 +21,3 @@ public abstract class RegisterComponentVariable<TComponent, TVariable> : Behavio
         if (ReferenceEquals(componentVariable.Value, component)) componentVariable.ResetVariable();
     }
 }
-
-public class RegisterTransformVariable : RegisterComponentVariable<Transform, TransformVariable>;

@@ -1,3 +1,0 @@
-namespace Game.Physics;
-
-public enum TableSound { WeakShot, StrongShot, BallCollision, CushionCollision, Pocket }

@@ -1,0 +1,6 @@
+using Game.Variables;
+
+namespace Game.Progression;
+
+/// <summary>The levels whose crown the player has earned, by number.</summary>
+public class EarnedCrownsData : IntListVariable;
