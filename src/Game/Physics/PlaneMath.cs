@@ -73,8 +73,6 @@ public static class PlaneMath
     /// <summary>The remainder that is never negative.</summary>
     public static int NegativeMod(int value, int modulus) => (value % modulus + modulus) % modulus;
 
-    public static float CalculateSphereVolume(float radius) => radius * radius * radius * 4.1887903f;
-    public static float CalculateMass(float density, float volume) => density * volume;
 
     public static float DistancePointToLineSquared(Vector2 start, Vector2 end, Vector2 point, out Vector2 closest)
     {

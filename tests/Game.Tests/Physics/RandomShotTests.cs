@@ -9,7 +9,7 @@ public class RandomShotTests
 {
     private const float Rounding = 0.002f;
 
-    public static TheoryData<string> Tables => [.. TestTable.All.Keys];
+    public static TheoryData<string> Tables => [.. TestTable.Designs];
 
     [Theory, MemberData(nameof(Tables))]
     public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 200);
@@ -23,12 +23,13 @@ public class RandomShotTests
     public void ShortCutsChangeNothing(string name)
     {
         Random random = new(2);
+        TestTable design = TestTable.Designed(name);
         for (int shot = 0; shot < 15; shot++)
         {
-            List<BallBody> balls = RandomShots.Next(TestTable.All[name], random, isBreak: shot % 3 == 0);
-            TestTable table = TestTable.All[name].With(balls);
+            List<BallBody> balls = RandomShots.Next(design, random, isBreak: shot % 3 == 0);
+            TestTable table = design.With(balls);
             List<BallBody> plainBalls = [.. balls.Select(ball => TestTable.Ball(ball.Position.X, ball.Position.Y, ball.Velocity.X, ball.Velocity.Y, ball.Spin))];
-            PlainSimulation plain = new(plainBalls, StandardTableShape.Pockets, table.Cushions, TestTable.Factors);
+            PlainSimulation plain = new(plainBalls, table.Pockets, table.Cushions, TestTable.Factors);
             table.Play();
             while (plain.Process(TestTable.Slice)) { }
 
@@ -40,9 +41,10 @@ public class RandomShotTests
     private static void PlayShots(string name, int seed, int shots)
     {
         Random random = new(seed);
+        TestTable design = TestTable.Designed(name);
         for (int shot = 0; shot < shots; shot++)
         {
-            TestTable table = TestTable.All[name].With(RandomShots.Next(TestTable.All[name], random, isBreak: shot % 3 == 0));
+            TestTable table = design.With(RandomShots.Next(design, random, isBreak: shot % 3 == 0));
             string start = $"shot {shot}, from {table.Balls[0].Position} at {table.Balls[0].Velocity} with {table.Balls[0].Spin}";
             Assert.True(float.IsFinite(table.Play()), $"{start} never ended");
             Assert.True(FindMisplaced(table) == null, $"{start} left {FindMisplaced(table)}");

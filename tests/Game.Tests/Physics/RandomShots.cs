@@ -26,7 +26,7 @@ internal static class RandomShots
         while (balls.Count < count)
         {
             BallBody ball = TestTable.Ball((random.NextSingle() - 0.5f) * 254, (random.NextSingle() - 0.5f) * 127);
-            if (new BallPlacement(balls, StandardTableShape.Pockets, table.Cushions).IsLegalSpot(ball, ball.Position)) balls.Add(ball);
+            if (new BallPlacement(balls, table.Pockets, table.Cushions).IsLegalSpot(ball, ball.Position)) balls.Add(ball);
         }
         return balls;
     }

@@ -1,5 +1,7 @@
 using System.Numerics;
-using Engine.Drawing;
+using Engine.Content;
+using Engine.Objects;
+using Engine.Tests;
 using Game.Physics;
 using Game.Physics.Cushions;
 using Game.Physics.Simulation;
@@ -18,40 +20,52 @@ internal sealed class TestTable : ISimulationListener
         CushionFriction = 0.2f, CushionRestitution = 0.804f, CushionSpin = 0.54f, PocketPull = 120, CapturedPull = 1.5f
     };
 
-    private static readonly Rectangle Area = new(-127, -63.5f, 254, 127);
-    private static readonly IReadOnlyList<Vector2> Tight =
-        StandardTableShape.GetTablePoints(StandardTableShape.GetTightCornerPocket(), StandardTableShape.GetTightSidePocket(), Area);
-    private static readonly Vector2[] Block = [new(-30, -20), new(30, -20), new(20, 20), new(-20, 20)];
+    public static readonly TestTable Standard =
+        new(CushionLinesContainer.Create([new CushionDefinition(StandardTableShape.Outline)], 10, 3.8004751f), StandardTableShape.Pockets, []);
 
-    public static readonly TestTable Standard = new(StandardTableShape.Outline);
+    private static readonly Dictionary<string, TestTable> designed = [];
 
-    public static readonly IReadOnlyDictionary<string, TestTable> All = new Dictionary<string, TestTable>
+    private TestTable(CushionLinesContainer cushions, IReadOnlyList<Pocket> pockets, IReadOnlyList<BallBody> balls)
     {
-        ["standard"] = Standard,
-        ["narrow mouths around a block"] = new(Tight, Block)
-    };
-
-    private TestTable(params IReadOnlyList<Vector2>[] outlines)
-    {
-        Cushions = CushionLinesContainer.Create([.. outlines.Select(points => new CushionDefinition(points))], 10, 3.8004751f);
+        Cushions = cushions;
+        Pockets = pockets;
+        Balls = balls;
+        Simulation = new TableSimulation(balls, pockets, cushions, Factors, this);
     }
 
-    private TestTable(TestTable table, IReadOnlyList<BallBody> balls)
+    /// <summary>The folder of the game's content.</summary>
+    public static string Content
     {
-        Cushions = table.Cushions;
-        Balls = balls;
-        Simulation = new TableSimulation(balls, StandardTableShape.Pockets, Cushions, Factors, this);
+        get
+        {
+            string folder = AppContext.BaseDirectory;
+            while (!Directory.Exists(Path.Combine(folder, "content", "templates"))) folder = Path.GetDirectoryName(folder);
+            return Path.Combine(folder, "content");
+        }
+    }
+
+    /// <summary>The names of all tables in the game's content.</summary>
+    public static IEnumerable<string> Designs => Directory.GetFiles(Path.Combine(Content, "templates/tables"), "Table*.json").Select(Path.GetFileNameWithoutExtension);
+
+    public static TestTable Designed(string name)
+    {
+        if (designed.TryGetValue(name, out TestTable table)) return table;
+        using TestRun run = new();
+        ContentFiles.Add(new ContentFolder(Content));
+        TableProperties properties = EngineObject.Instantiate(Templates.Get(name)).GetComponent<TableProperties>();
+        return designed[name] = new TestTable(properties.Container, properties.GetPockets(), []);
     }
 
     public CushionLinesContainer Cushions { get; }
-    public IReadOnlyList<BallBody> Balls { get; } = [];
+    public IReadOnlyList<Pocket> Pockets { get; }
+    public IReadOnlyList<BallBody> Balls { get; }
     public TableSimulation Simulation { get; }
     public List<Contact> Contacts { get; } = [];
     /// <summary>Speed and spin of the ball of each contact, just after it.</summary>
     public List<(Vector2 Velocity, Vector3 Spin)> Rebounds { get; } = [];
     public List<BallBody> Captured { get; } = [];
 
-    public TestTable With(params IReadOnlyList<BallBody> balls) => new(this, balls);
+    public TestTable With(params IReadOnlyList<BallBody> balls) => new(Cushions, Pockets, balls);
 
     public static BallBody Ball(float x, float y, float speedX = 0, float speedY = 0, Vector3 spin = default) =>
         new() { Position = new Vector2(x, y), Velocity = new Vector2(speedX, speedY), Spin = spin, Radius = Radius, Phase = BallPhase.InPlay };

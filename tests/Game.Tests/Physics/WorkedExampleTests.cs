@@ -108,22 +108,6 @@ public class WorkedExampleTests
     }
 
     [Fact]
-    public void EveryPocketTakesABallAndLetsItLeave()
-    {
-        foreach (Pocket pocket in StandardTableShape.Pockets)
-        {
-            Vector2 start = pocket.Position + (pocket.AimPosition - pocket.Position) * 5, speed = PlaneMath.Normalize(pocket.AimPosition - start) * 80;
-            BallBody ball = TestTable.Ball(start.X, start.Y, speed.X, speed.Y);
-            TestTable table = TestTable.Standard.With(ball);
-
-            Assert.True(float.IsFinite(table.Play()));
-            Assert.Same(ball, Assert.Single(table.Captured));
-            Assert.Same(pocket, ball.Pocket);
-            Assert.Equal(BallPhase.Off, ball.Phase);
-        }
-    }
-
-    [Fact]
     public void APocketBendsThePathOfABallThatPassesIt()
     {
         Pocket pocket = new(Vector2.Zero, Vector2.Zero, 8, new Vector2(100, 0), [], 0, Vector2.Zero);

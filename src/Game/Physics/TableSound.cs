@@ -1,0 +1,3 @@
+namespace Game.Physics;
+
+public enum TableSound { WeakShot, StrongShot, BallCollision, CushionCollision, Pocket }

@@ -1,0 +1,46 @@
+using System.Numerics;
+using Game.Physics;
+using Game.Physics.Simulation;
+using Xunit;
+
+namespace Game.Tests.Physics;
+
+/// <summary>What every table in the content must keep to.</summary>
+public class TableDesignTests
+{
+    public static TheoryData<string> Tables => [.. TestTable.Designs];
+
+    [Theory, MemberData(nameof(Tables))]
+    public void EveryPocketTakesABallAndLetsItLeave(string name)
+    {
+        TestTable design = TestTable.Designed(name);
+        Assert.Equal(6, design.Pockets.Count);
+        foreach (Pocket pocket in design.Pockets)
+        {
+            // Closer, friction can hold a captured ball before it is out of sight.
+            Assert.True(Vector2.Distance(pocket.Position, pocket.AcceleratePosition) >= 2 * pocket.Radius + 10.2f);
+
+            Vector2 start = pocket.Position + (pocket.AimPosition - pocket.Position) * 5, speed = PlaneMath.Normalize(pocket.AimPosition - start) * 60;
+            BallBody ball = TestTable.Ball(start.X, start.Y, speed.X, speed.Y);
+            TestTable table = design.With(ball);
+            Assert.True(float.IsFinite(table.Play()));
+            Assert.Same(pocket, ball.Pocket);
+            Assert.Equal(BallPhase.Off, ball.Phase);
+        }
+    }
+
+    /// <summary>An outline that runs the wrong way lets balls out and keeps none in.</summary>
+    [Theory, MemberData(nameof(Tables))]
+    public void EveryCushionHoldsTheBallsInside(string name)
+    {
+        TestTable design = TestTable.Designed(name);
+        BallPlacement placement = new([], design.Pockets, design.Cushions);
+        foreach ((int start, int end) in design.Cushions.Lines)
+        {
+            Vector2 a = design.Cushions.Points[start], b = design.Cushions.Points[end];
+            if (Vector2.Distance(a, b) < 2) continue;
+            Vector2 along = PlaneMath.Normalize(b - a), inside = (a + b) / 2 + new Vector2(along.Y, -along.X) * 0.1f;
+            Assert.True(placement.IsBallInBounds(inside, 0), $"{a} to {b}");
+        }
+    }
+}
