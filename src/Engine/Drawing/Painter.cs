@@ -10,13 +10,13 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Painter : IDisposable
 {
-    private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
+    private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn }, holePaint = new() { BlendMode = SKBlendMode.DstOut };
     private readonly Stack<Mask> masks = new();
     private readonly Mesh scratch = new();
     private readonly MeshPainter meshes = new();
     private readonly SKPaint paint = new() { IsAntialias = true };
 
-    private readonly record struct Mask(Sprite Sprite, Rectangle Place, Matrix3x2 Matrix);
+    private readonly record struct Mask(Sprite Sprite, Rectangle Place, Matrix3x2 Matrix, bool IsHole);
 
     /// <summary>The surface being drawn on.</summary>
     public SKCanvas Canvas { get; private set; }
@@ -62,9 +62,16 @@ public sealed class Painter : IDisposable
     /// <summary>Until the matching <see cref="PopClip"/>, drawing is as opaque as the sprite is in that place.</summary>
     public void PushMask(Sprite sprite, Rectangle place)
     {
-        masks.Push(new(sprite, place, Matrix));
+        masks.Push(new(sprite, place, Matrix, false));
         Canvas.SetMatrix(ToNative(Matrix));
         Canvas.SaveLayer(ToNative(place), null);
+    }
+
+    /// <summary>Until the matching <see cref="PopClip"/>, what is drawn has a hole in the shape of the sprite.</summary>
+    public void PushHole(Sprite sprite, Rectangle place)
+    {
+        masks.Push(new(sprite, place, Matrix, true));
+        Canvas.SaveLayer();
     }
 
     public void PopClip()
@@ -117,6 +124,7 @@ public sealed class Painter : IDisposable
     {
         paint.Dispose();
         maskPaint.Dispose();
+        holePaint.Dispose();
         scratch.Dispose();
         meshes.Dispose();
     }
@@ -138,7 +146,7 @@ public sealed class Painter : IDisposable
     {
         (Matrix3x2 matrix, float alpha) = (Matrix, Alpha);
         (Matrix, Alpha) = (mask.Matrix, 1);
-        Canvas.SaveLayer(maskPaint);
+        Canvas.SaveLayer(mask.IsHole ? holePaint : maskPaint);
         DrawSliced(mask.Sprite, mask.Place, Color.White);
         Canvas.Restore();
         (Matrix, Alpha) = (matrix, alpha);

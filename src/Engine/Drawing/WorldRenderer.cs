@@ -1,9 +1,13 @@
 using System.Numerics;
+using Engine.Interface;
 using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Something that cameras show: drawn by sorting order, then from the farthest z to the nearest.</summary>
+/// <summary>
+/// Something that cameras show: drawn by sorting order, then from the farthest z to the nearest. Where it stands on an
+/// interface rectangle its canvas draws it, in the order of the hierarchy.
+/// </summary>
 public abstract class WorldRenderer : Behaviour
 {
     [Field] private Color color = Color.White;
@@ -35,6 +39,15 @@ public abstract class WorldRenderer : Behaviour
     /// <summary>Draws it in the units of its transform.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    protected override void Activate() => FrameRenderer.Add(this);
-    protected override void Deactivate() => FrameRenderer.Remove(this);
+    internal override void Connect()
+    {
+        if (Transform is UIRect place) place.WorldRenderer = this;
+        else FrameRenderer.Add(this);
+    }
+
+    internal override void Disconnect()
+    {
+        if (Transform is UIRect place) place.WorldRenderer = null;
+        else FrameRenderer.Remove(this);
+    }
 }

@@ -32,6 +32,12 @@ internal static class CanvasPainting
             if (rect.Graphic.Maskable || state.Value.Masks == 0) DrawGraphic(rect.Graphic, painter, alpha);
             else state.Value.Unmasked.Add((rect.Graphic, alpha));
         }
+        if (rect.WorldRenderer is not null)
+        {
+            painter.Alpha = alpha;
+            painter.Place(rect.ToWorld);
+            rect.WorldRenderer.Draw(painter);
+        }
         if (rect.ChildCount == 0) return;
         if (rect.Mask is null) DrawChildren(rect, painter, alpha);
         else DrawMasked(rect, painter, alpha);

@@ -36,9 +36,7 @@ internal static class HitTest
         UIRect rect = place as UIRect;
         if (rect is { CanvasGroup.BlocksPointer: false }) return null;
         bool isInside = rect is not null && IsInside(rect, point);
-        if (rect is { Mask: not null } && !isInside) return null;
-
-        ReadOnlySpan<Transform> children = place.Children;
+        ReadOnlySpan<Transform> children = rect is { Mask: { } mask } && !mask.LetsThrough(isInside) ? [] : place.Children;
         for (int i = children.Length - 1; i >= 0; i--)
         {
             Transform child = children[i];
@@ -46,7 +44,7 @@ internal static class HitTest
             if (child is UIRect { Canvas: { } canvas } && (!canvas.IsOn || canvas.IsSeparate)) continue;
             if (FindAt(child, point) is { } found) return found;
         }
-        return isInside && rect.Graphic is { IsPointerTarget: true } graphic ? graphic : null;
+        return isInside && rect.Graphic is { IsPointerTarget: true } graphic && rect.Mask is not Mask { IsHole: true } ? graphic : null;
     }
 
     private static bool IsInside(UIRect rect, Vector2 point)

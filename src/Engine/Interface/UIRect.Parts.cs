@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Running;
 
 namespace Engine.Interface;
@@ -7,6 +8,7 @@ namespace Engine.Interface;
 public partial class UIRect
 {
     internal Graphic Graphic;
+    internal WorldRenderer WorldRenderer;
     internal Canvas Canvas;
     internal CanvasGroup CanvasGroup;
     internal ClipMask Mask;

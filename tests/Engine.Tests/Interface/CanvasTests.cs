@@ -69,6 +69,35 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void AHoleLetsTheScreenAndItsPressesThrough()
+    {
+        Graphic behind = AddImage(run.Canvas.Transform, Color.White);
+        int clicks = 0;
+        behind.SceneObject.AddComponent<Button>().OnClick.Add(() => clicks++);
+        UIRect hole = run.Add(width: 50, height: 50);
+        hole.SceneObject.AddComponent<Image>().Sprite = new(Texture.FromPixels(1, 1, [Color32.White]));
+        Mask mask = hole.SceneObject.AddComponent<Mask>();
+        (mask.IsHole, mask.ShowGraphic) = (true, false);
+        AddImage(hole, Color.Black).UIRect.Size = new(2000, 2000);
+        Assert.Equal((SKColors.White, SKColors.Black), (At(960, 540), At(1000, 540)));
+        run.Click(1000, 540);
+        Assert.Equal(0, clicks);
+        run.Click(960, 540);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void DrawsWorldSpritesWhereTheyHang()
+    {
+        SpriteRenderer sprite = run.Add().SceneObject.AddComponent<SpriteRenderer>();
+        sprite.Sprite = new(Texture.FromPixels(1, 1, [Color32.White]), new(0, 0, 1, 1), new(0.5f), 1);
+        sprite.Transform.LocalScale = new(50);
+        Assert.Equal(SKColors.White, At(960, 540));
+        AddImage(run.Canvas.Transform, new(1, 0, 0));
+        Assert.Equal(SKColors.Red, At(960, 540));
+    }
+
+    [Fact]
     public void AScalerFitsItsReferenceIntoTheScreen()
     {
         CanvasScaler scaler = run.Canvas.SceneObject.AddComponent<CanvasScaler>();
