@@ -57,7 +57,7 @@ public class GalleryTests
             yield return ($"templates/{name}.json", part.ToJsonString());
     }
 
-    private static string Repository
+    internal static string Repository
     {
         get
         {
