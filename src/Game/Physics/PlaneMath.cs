@@ -86,9 +86,6 @@ public static class PlaneMath
         return LengthSquared(point - closest);
     }
 
-    public static float DistancePointToLine(Vector2 start, Vector2 end, Vector2 point, out Vector2 closest) =>
-        MathF.Sqrt(DistancePointToLineSquared(start, end, point, out closest));
-
     /// <summary>Where two segments meet, their ends included. Parallel segments never do.</summary>
     public static bool AreLinesIntersecting(Vector2 start1, Vector2 end1, Vector2 start2, Vector2 end2, out Vector2 point)
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 
 namespace Game.Physics;
 
@@ -13,6 +12,7 @@ public static class StandardTableShape
 
     public static readonly Vector2 HeadSpot = new(-TableLength / 4, 0), CenterSpot = Vector2.Zero, FootSpot = new(TableLength / 4, 0);
 
+    private const float Right = TableLength / 2, Top = TableWidth / 2;
     private const float Diagonal = 5.656854f;
     private const int PocketPoints = 20;
 
@@ -26,13 +26,16 @@ public static class StandardTableShape
         new(3.7f, 11.9f), new(5.7f, 9.2f), new(6.1f, 5.1f), new(7.8f, 0)
     ];
 
-    public static IReadOnlyList<Vector2> GetCornerPocket() => CornerPocket;
-    public static IReadOnlyList<Vector2> GetTightCornerPocket() => [new(0, -7), .. CornerPocket[1..^1], new(7, 0)];
-    public static IReadOnlyList<Vector2> GetSidePocket() => SidePocket;
-    public static IReadOnlyList<Vector2> GetTightSidePocket() => [new(-5.8f, 0), .. SidePocket[1..^1], new(5.8f, 0)];
-
+    /// <summary>The cushions, from the top end of the left one.</summary>
     public static readonly IReadOnlyList<Vector2> Outline =
-        GetTablePoints(CornerPocket, SidePocket, new Rectangle(-TableLength / 2, -TableWidth / 2, TableLength, TableWidth));
+    [
+        .. CornerPocket.Select(point => new Vector2(-Right + point.X, Top + point.Y)),
+        .. SidePocket.Select(point => new Vector2(point.X, Top + point.Y)),
+        .. CornerPocket.Reverse().Select(point => new Vector2(Right - point.X, Top + point.Y)),
+        .. CornerPocket.Select(point => new Vector2(Right - point.X, -Top - point.Y)),
+        .. SidePocket.Reverse().Select(point => new Vector2(point.X, -Top - point.Y)),
+        .. CornerPocket.Reverse().Select(point => new Vector2(-Right + point.X, -Top - point.Y))
+    ];
 
     public static readonly IReadOnlyList<Pocket> Pockets =
     [
@@ -43,23 +46,6 @@ public static class StandardTableShape
         MakePocket(new(0, 72), new(0, -8)),
         MakePocket(new(-130.8f, 67.3f), new(Diagonal, -Diagonal))
     ];
-
-    public static IEnumerable<Vector2> GetPocketPositions() => Pockets.Select(pocket => pocket.Position);
-
-    /// <summary>The outline of a table with these mouths, clockwise from the top end of the left cushion.</summary>
-    public static IReadOnlyList<Vector2> GetTablePoints(IReadOnlyList<Vector2> corner, IReadOnlyList<Vector2> side, Rectangle area)
-    {
-        float middle = area.Left + area.Width / 2;
-        return
-        [
-            .. corner.Select(point => new Vector2(area.Left + point.X, area.Top + point.Y)),
-            .. side.Select(point => new Vector2(middle + point.X, area.Top + point.Y)),
-            .. corner.Reverse().Select(point => new Vector2(area.Right - point.X, area.Top + point.Y)),
-            .. corner.Select(point => new Vector2(area.Right - point.X, area.Bottom - point.Y)),
-            .. side.Reverse().Select(point => new Vector2(middle + point.X, area.Bottom - point.Y)),
-            .. corner.Reverse().Select(point => new Vector2(area.Left + point.X, area.Bottom - point.Y))
-        ];
-    }
 
     private static Pocket MakePocket(Vector2 position, Vector2 aimOffset) => new(
         position, position + aimOffset, PocketRadius, Vector2.Zero,

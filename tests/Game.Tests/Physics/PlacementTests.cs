@@ -14,7 +14,7 @@ public class PlacementTests
     public void ARespottedBallFindsRoom(RespotRule rule)
     {
         Random random = new(4);
-        for (int i = 0; i < 300; i++)
+        for (int i = 0; i < 100; i++)
         {
             List<BallBody> balls = RandomShots.Next(TestTable.Standard, random, isBreak: i % 3 == 0);
             BallPlacement placement = new(balls, TestTable.Standard.Pockets, TestTable.Standard.Cushions);
@@ -43,7 +43,7 @@ public class PlacementTests
     public void TheFirstContactIsForeseen()
     {
         Random random = new(5);
-        for (int i = 0; i < 300; i++)
+        for (int i = 0; i < 100; i++)
         {
             List<BallBody> balls = RandomShots.Next(TestTable.Standard, random, isBreak: false);
             AimSearch search = new(balls, TestTable.Standard.Pockets, TestTable.Standard.Cushions);

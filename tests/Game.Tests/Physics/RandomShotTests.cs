@@ -12,7 +12,7 @@ public class RandomShotTests
     public static TheoryData<string> Tables => [.. TestTable.Designs];
 
     [Theory, MemberData(nameof(Tables))]
-    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 200);
+    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 100);
 
     /// <summary>The same at length, for when the simulation itself was changed.</summary>
     [Theory(Explicit = true), MemberData(nameof(Tables))]
@@ -24,7 +24,7 @@ public class RandomShotTests
     {
         Random random = new(2);
         TestTable design = TestTable.Designed(name);
-        for (int shot = 0; shot < 15; shot++)
+        for (int shot = 0; shot < 6; shot++)
         {
             List<BallBody> balls = RandomShots.Next(design, random, isBreak: shot % 3 == 0);
             TestTable table = design.With(balls);

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Engine.Colliders;
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Tests;
 using Game.Physics;
@@ -84,6 +84,19 @@ public sealed class TableTests : IDisposable
         Assert.True(target.IsInPlay() && target.SceneObject.IsActive);
         Assert.Equal(7.6, Vector2.Distance(cueBall.Position, target.Position), 0.001);
         Assert.True(table.IsLegalSpot(target, target.Position));
+    }
+
+    [Fact]
+    public void ALaterFadeTakesOver()
+    {
+        Ball ball = MakeBall("SolidBall", Vector2.Zero);
+        SpriteRenderer picture = ball.SceneObject.AddComponent<SpriteRenderer>();
+        ball.Fade(fadeOut: true, 1);
+        run.Frames(30);
+        Assert.Equal(0.5, picture.Color.A, 0.05);
+        ball.Fade(fadeOut: false, 0.5f);
+        run.Frames(60);
+        Assert.Equal(1, picture.Color.A);
     }
 
     private Table SetUp(params Ball[] balls)
