@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Engine.Drawing;
 
-/// <summary>Draws a frame: each camera's world and canvases by depth, then the canvases that lie over all of them.</summary>
+/// <summary>Draws a frame: each camera's world and canvases by sorting order, then the canvases that lie over all of them.</summary>
 [StartHooks]
 public static class FrameRenderer
 {
@@ -46,13 +46,16 @@ public static class FrameRenderer
             a.SortingOrder != b.SortingOrder ? a.SortingOrder > b.SortingOrder : a.Transform.Position.Z < b.Transform.Position.Z);
         SortSteadily(CollectionsMarshal.AsSpan(all.Canvases), static (a, b) => a.SortingOrder > b.SortingOrder);
 
+        int untouched = surface.Save();
         Painter painter = all.Painter;
         painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
         Matrix3x2 screen = painter.View;
         if (all.Cameras.Count == 0) painter.Clear(Color.Black);
         foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
-        painter.View = painter.Matrix = screen;
-        DrawCanvases(null, painter, all);
+        painter.View = screen;
+        int canvas = 0;
+        DrawCanvases(null, int.MaxValue, ref canvas, painter, all);
+        surface.RestoreToCount(untouched);
     }
 
     private static void Draw(Camera camera, Painter painter, Matrix3x2 screen, State all)
@@ -63,21 +66,36 @@ public static class FrameRenderer
         if (camera.Clear == CameraClear.Color) painter.Clear(camera.Background);
         painter.View = camera.WorldToScreenMatrix * screen;
         Rectangle seen = camera.WorldView;
+        int canvas = 0;
         foreach (WorldRenderer renderer in CollectionsMarshal.AsSpan(all.Renderers))
         {
             if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || !renderer.WorldBounds.Overlaps(seen)) continue;
+            DrawCanvases(camera, renderer.SortingOrder, ref canvas, painter, all);
             painter.Place(renderer.Transform.ToWorld);
-            renderer.Draw(painter);
+            try
+            {
+                renderer.Draw(painter);
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault);
+            }
         }
-        painter.Matrix = painter.View;
-        DrawCanvases(camera, painter, all);
+        DrawCanvases(camera, int.MaxValue, ref canvas, painter, all);
         painter.PopClip();
     }
 
-    private static void DrawCanvases(Camera camera, Painter painter, State all)
+    /// <summary>Draws the camera's next canvases whose sorting order is below a limit.</summary>
+    private static void DrawCanvases(Camera camera, int below, ref int next, Painter painter, State all)
     {
-        foreach (ICanvasRenderer canvas in CollectionsMarshal.AsSpan(all.Canvases))
-            if (canvas.Camera == camera) canvas.Draw(painter);
+        for (; next < all.Canvases.Count && all.Canvases[next].SortingOrder < below; next++)
+        {
+            if (all.Canvases[next].Camera != camera) continue;
+            painter.Matrix = painter.View;
+            painter.Alpha = 1;
+            all.Canvases[next].Draw(painter);
+        }
+        painter.Alpha = 1;
     }
 
     /// <summary>Sorts a list that is nearly in order already, without changing the order of equals.</summary>

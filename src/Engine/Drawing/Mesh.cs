@@ -136,6 +136,9 @@ public sealed class Mesh : IDisposable
         }
     }
 
+    /// <summary>Whether all quads have the same colour, leaving aside how opaque they are.</summary>
+    internal bool HasOneTint { get; private set; }
+
     /// <summary>How many units the whole texture would span; in a sliced picture, as its corners show it.</summary>
     internal Vector2 TextureSpan
     {
@@ -178,12 +181,15 @@ public sealed class Mesh : IDisposable
     private void FindQuads()
     {
         quads.Clear();
+        HasOneTint = true;
         if (TriangleCount % 2 != 0) return;
         for (int i = 0; i < TriangleCount * 3; i += 6)
         {
             if (TryReadQuad(indices.AsSpan(i, 6), out Quad quad))
             {
-                if (quad.Place.Width > 0 && quad.Place.Height > 0) quads.Add(quad);
+                if (quad.Place.Width <= 0 || quad.Place.Height <= 0) continue;
+                quads.Add(quad);
+                HasOneTint &= quad.Color.WithAlpha(0) == quads[0].Color.WithAlpha(0);
                 continue;
             }
             quads.Clear();

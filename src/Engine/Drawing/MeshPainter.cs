@@ -110,7 +110,7 @@ internal sealed class MeshPainter : IDisposable
             raster = texture.RasterFor(MathF.Max(across, along));
         }
         paint.IsAntialias = quads.Length == 1;
-        if (quads.Length == 0 || quads.Length > 1 && !isUpright) DrawTriangles(canvas, mesh, raster, tint, matrix);
+        if (quads.Length == 0 || quads.Length > 1 && (!isUpright || !mesh.HasOneTint)) DrawTriangles(canvas, mesh, raster, tint, matrix);
         else if (raster == null) DrawRectangles(canvas, quads, tint, matrix);
         else DrawPictures(canvas, quads, raster, tint, matrix);
     }

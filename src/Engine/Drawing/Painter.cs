@@ -15,6 +15,7 @@ public sealed class Painter : IDisposable
     private readonly Mesh scratch = new();
     private readonly MeshPainter meshes = new();
     private readonly SKPaint paint = new() { IsAntialias = true };
+    private readonly SKPaint linePaint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
 
     private readonly record struct Mask(Sprite Sprite, Rectangle Place, Matrix3x2 Matrix, bool IsHole);
 
@@ -117,12 +118,26 @@ public sealed class Painter : IDisposable
         Canvas.DrawRect(ToNative(rectangle), paint);
     }
 
+    /// <summary>Draws a line. Keep it between frames if its points seldom change.</summary>
+    public void DrawPolyline(Polyline line, float width, Color color, bool hasRoundEnds = true)
+    {
+        if (line.Points.Count < 2) return;
+        Canvas.SetMatrix(ToNative(Matrix));
+        linePaint.StrokeWidth = width;
+        linePaint.StrokeCap = hasRoundEnds ? SKStrokeCap.Round : SKStrokeCap.Butt;
+        linePaint.Shader = line.Shader;
+        linePaint.Color = ToNative(color with { A = color.A * Alpha });
+        Canvas.DrawPath(line.Path, linePaint);
+        linePaint.Shader = null;
+    }
+
     /// <summary>Draws a text where its own <see cref="TextBlock.Box"/> says.</summary>
     public void DrawText(TextBlock text, Color tint) => text.Draw(this, tint);
 
     public void Dispose()
     {
         paint.Dispose();
+        linePaint.Dispose();
         maskPaint.Dispose();
         holePaint.Dispose();
         scratch.Dispose();

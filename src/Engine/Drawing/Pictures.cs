@@ -32,7 +32,7 @@ public static class Pictures
         if (loaded.Value.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
         Texture texture = Load(key);
         if (texture == null) Log.Error($"There is no picture \"{key}\" in the content's {Folder} folder.");
-        return loaded.Value[key] = new(texture ?? MakePlaceholder(key)) { Border = BorderOf(key) };
+        return loaded.Value[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = BorderOf(key) };
     }
 
     public static bool Exists(string key) =>
@@ -58,13 +58,5 @@ public static class Pictures
     {
         string path = Folder + "pictures.json";
         return ContentFiles.Exists(path) ? JsonSerializer.Deserialize<Details>(ContentFiles.ReadBytes(path), reading) : new([], []);
-    }
-
-    private static Texture MakePlaceholder(string key)
-    {
-        const int side = 8;
-        Color32[] pixels = new Color32[side * side];
-        for (int i = 0; i < pixels.Length; i++) pixels[i] = (i / side / 2 + i % side / 2) % 2 == 0 ? new(255, 0, 255) : new(32, 32, 32);
-        return Texture.FromPixels(side, side, pixels, key);
     }
 }

@@ -26,7 +26,17 @@ public static class Screen
     }
 
     public static float PixelsPerUnit => PixelsPerUnitAt(PixelSize);
-    public static Vector2 Size => PixelSize / PixelsPerUnit;
+    public static Vector2 Size
+    {
+        get
+        {
+            Vector2 pixels = PixelSize;
+            return pixels.X * LeastHeight < pixels.Y * LeastWidth
+                ? new(LeastWidth, pixels.Y * LeastWidth / pixels.X)
+                : new(pixels.X * LeastHeight / pixels.Y, LeastHeight);
+        }
+    }
+
     public static float Width => Size.X;
     public static float Height => Size.Y;
 

@@ -11,7 +11,7 @@ internal static class ShineShader
     private const string Source = """
         uniform shader picture;
         uniform float2 start;
-        uniform float2 step;
+        uniform float2 perPixel;
         uniform float time;
         uniform float slope;
         uniform float sharpness;
@@ -19,7 +19,7 @@ internal static class ShineShader
         half4 main(float2 pixel)
         {
             half4 color = picture.eval(pixel);
-            float2 place = start + step * pixel;
+            float2 place = start + perPixel * pixel;
             float light = 0.75 * saturate(1 - sharpness * abs(place.x + slope * place.y - time));
             return half4(color.rgb + (color.a - color.rgb) * half(light), color.a);
         }
@@ -44,12 +44,12 @@ internal static class ShineShader
     /// <summary>Colours for a picture's pixels, whose second texture coordinates run between two of its corners.</summary>
     public static SKShader Create(Material material, SKImage picture, Vector2 topLeft, Vector2 bottomRight)
     {
-        Vector2 step = (bottomRight - topLeft) / new Vector2(picture.Width, picture.Height);
+        Vector2 perPixel = (bottomRight - topLeft) / new Vector2(picture.Width, picture.Height);
         using SKShader pixels = picture.ToShader();
         using SKRuntimeEffectUniforms uniforms = new(effect.Value)
         {
             ["start"] = new SKPoint(topLeft.X, topLeft.Y),
-            ["step"] = new SKPoint(step.X, step.Y),
+            ["perPixel"] = new SKPoint(perPixel.X, perPixel.Y),
             ["time"] = material.GetFloat(timeId),
             ["slope"] = material.GetFloat(slopeId),
             ["sharpness"] = SharpnessOf(material),

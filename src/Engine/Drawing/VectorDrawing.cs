@@ -1,30 +1,46 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
+using System.Xml;
+using Engine.Running;
 using SkiaSharp;
 using Svg.Skia;
 
 namespace Engine.Drawing;
 
 /// <summary>An SVG file whose size is known at once and which is only read through when it is first drawn.</summary>
-internal sealed partial class VectorDrawing(byte[] file) : IDisposable
+internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposable
 {
+    /// <summary>What stands in for a picture that is missing or broken: nobody overlooks it.</summary>
+    public static readonly byte[] Placeholder = """
+        <svg xmlns="http://www.w3.org/2000/svg" width="80" height="80"><rect width="80" height="80" fill="#202020"/>
+        <path d="M0 0h40v80h40V40H0z" fill="#FF00FF"/></svg>
+        """u8.ToArray();
+
     private readonly SKSvg svg = new();
 
     public (float Width, float Height) Size { get; } = ReadSize(file);
 
-    /// <summary>The drawing in units of its own size, or an empty one if the file is broken.</summary>
-    public SKPicture Picture
-    {
-        get
-        {
-            if (svg.Picture != null) return svg.Picture;
-            using MemoryStream stream = new(file);
-            return svg.Load(stream);
-        }
-    }
+    /// <summary>The drawing in units of its own size.</summary>
+    public SKPicture Picture => svg.Picture ?? Load();
 
     public void Dispose() => svg.Dispose();
+
+    private SKPicture Load()
+    {
+        try
+        {
+            using MemoryStream stream = new(file);
+            if (svg.Load(stream) is { } picture) return picture;
+            Log.Error($"The picture \"{name}\" shows nothing.");
+        }
+        catch (XmlException fault)
+        {
+            Log.Error($"The picture \"{name}\" cannot be read. {fault.Message}");
+        }
+        using MemoryStream placeholder = new(Placeholder);
+        return svg.Load(placeholder);
+    }
 
     private static (float Width, float Height) ReadSize(byte[] file)
     {

@@ -12,7 +12,7 @@ public static class WarmUp
     {
         Task.Run(static () =>
         {
-            using VectorDrawing drawing = new("<svg xmlns='http://www.w3.org/2000/svg' width=\"9\" height=\"9\"><g transform='scale(1)'><path d='M0 0H9z' fill='#123456'/><rect width='5' height='5' rx='2'/></g></svg>"u8.ToArray());
+            using VectorDrawing drawing = new("", VectorDrawing.Placeholder);
             Raster.Draw(drawing.Picture, 9, 9, 0).Dispose();
         });
         Task.Run(static () =>

@@ -19,7 +19,7 @@ public abstract class WorldRenderer : Behaviour
     public int SortingOrder { get => sortingOrder; set => sortingOrder = value; }
 
     /// <summary>The upright rectangle around it, in world units.</summary>
-    public Rectangle WorldBounds
+    public virtual Rectangle WorldBounds
     {
         get
         {

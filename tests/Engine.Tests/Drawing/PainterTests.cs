@@ -1,0 +1,113 @@
+using System.Numerics;
+using Engine.Drawing;
+using Xunit;
+
+namespace Engine.Tests.Drawing;
+
+public class PainterTests
+{
+    private static readonly Color32 red = new(255, 0, 0), green = new(0, 255, 0), blue = new(0, 0, 255), white = Color32.White, black = new(0, 0, 0);
+
+    /// <summary>Red and green above, blue and white below.</summary>
+    private static Texture FourColors()
+    {
+        Color32[] pixels = new Color32[64];
+        for (int i = 0; i < 64; i++) pixels[i] = i < 32 ? i % 8 < 4 ? red : green : i % 8 < 4 ? blue : white;
+        return Texture.FromPixels(8, 8, pixels);
+    }
+
+    private static void AssertCorners(TestSurface surface, Color32 topLeft, Color32 topRight, Color32 bottomLeft, Color32 bottomRight) =>
+        Assert.Equal([topLeft, topRight, bottomLeft, bottomRight], [surface[25, 65], surface[55, 65], surface[25, 35], surface[55, 35]]);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void PicturesStandUprightBothMovingAndAtRest(int frames)
+    {
+        using TestSurface surface = new();
+        using Mesh mesh = new();
+        mesh.AddQuad(new(20, 30, 40, 40), white);
+        Texture texture = FourColors();
+        surface.Draw(painter => painter.DrawMesh(mesh, texture, null, Color.White), frames);
+        AssertCorners(surface, red, green, blue, white);
+        Assert.Equal([black, black, black, black], [surface[18, 50], surface[62, 50], surface[40, 28], surface[40, 72]]);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void NegativeScaleMirrors(int frames)
+    {
+        using TestSurface surface = new();
+        using Mesh mesh = new();
+        mesh.AddQuad(new(-20, -20, 40, 40), white);
+        Texture texture = FourColors();
+        surface.Draw(painter =>
+        {
+            painter.Matrix = Matrix3x2.CreateScale(-1, 1) * Matrix3x2.CreateTranslation(40, 50) * painter.View;
+            painter.DrawMesh(mesh, texture, null, Color.White);
+        }, frames);
+        AssertCorners(surface, green, red, white, blue);
+    }
+
+    [Fact]
+    public void ARestingPictureFollowsEveryChange()
+    {
+        using TestSurface surface = new();
+        using Mesh mesh = new();
+        mesh.AddQuad(new(20, 30, 40, 40), white);
+        Texture texture = FourColors();
+        Color tint = Color.White;
+        Vector2 shift = Vector2.Zero;
+        void Draw() => surface.Draw(painter =>
+        {
+            painter.Matrix = Matrix3x2.CreateTranslation(shift) * painter.View;
+            painter.DrawMesh(mesh, texture, null, tint);
+        }, 3);
+
+        Draw();
+        tint = new(0, 1, 1);
+        Draw();
+        AssertCorners(surface, black, green, blue, new(0, 255, 255));
+        tint = Color.White;
+        shift = new(30, 0);
+        Draw();
+        Assert.Equal([black, red], [surface[25, 65], surface[55, 65]]);
+        shift = Vector2.Zero;
+        mesh.Clear();
+        mesh.AddQuad(new(20, 30, 40, 40), red);
+        Draw();
+        AssertCorners(surface, red, black, black, red);
+    }
+
+    [Fact]
+    public void SlicedPicturesKeepTheirCorners()
+    {
+        Color32[] pixels = new Color32[100];
+        for (int i = 0; i < 100; i++) pixels[i] = i / 10 is 0 or 9 || i % 10 is 0 or 9 ? red : blue;
+        Texture texture = Texture.FromPixels(10, 10, pixels);
+        Sprite sprite = new(texture) { Border = new(2, 2, 2, 2) };
+        using TestSurface surface = new();
+        surface.Draw(painter => painter.DrawSliced(sprite, new(10, 10, 80, 40), Color.White, 5));
+        Assert.Equal([red, blue, blue, red], [surface[12, 30], surface[18, 30], surface[50, 18], surface[50, 12]]);
+        Assert.Equal(new Vector4(10, 15, 10, 15), NineSlice.FitBorder(new(20, 15, 20, 15), new(20, 40)));
+    }
+
+    [Fact]
+    public void ClipsAndMasksHideWhatLiesOutside()
+    {
+        Texture half = Texture.FromPixels(2, 1, [white, new(255, 255, 255, 0)]);
+        using TestSurface surface = new();
+        surface.Draw(painter =>
+        {
+            painter.PushClip(new(0, 0, 100, 50));
+            painter.PushMask(new(half), new(10, 10, 80, 80));
+            painter.DrawRectangle(new(0, 0, 100, 100), red);
+            painter.PopClip();
+            painter.DrawRectangle(new(95, 0, 5, 100), green);
+            painter.PopClip();
+        });
+        Assert.Equal([red, black, black, black, green, black],
+            [surface[20, 20], surface[80, 20], surface[20, 60], surface[5, 20], surface[97, 20], surface[97, 60]]);
+    }
+}
