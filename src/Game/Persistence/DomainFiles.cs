@@ -16,6 +16,7 @@ internal sealed class DomainFiles(string dataFolder)
     private const ushort DataFormatVersion = 1;
     private const int HeaderSize = 6;
     private static readonly byte[] DataFormatVersionPrefix = [0x22, 0x02, 0x20, 0x19];
+    private static readonly EnumerationOptions everyFile = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.None };
 
     public readonly string BasePath = Path.GetFullPath(dataFolder) + "/" + RootFolderName + "/";
 
@@ -108,7 +109,7 @@ internal sealed class DomainFiles(string dataFolder)
     {
         Dictionary<string, HashSet<string>> scopes = [];
         if (!Directory.Exists(BasePath)) return scopes;
-        foreach (string path in Directory.EnumerateFiles(BasePath, "*", SearchOption.AllDirectories))
+        foreach (string path in Directory.EnumerateFiles(BasePath, "*", everyFile))
         {
             if (path[^1] is not (SaveFileSuffix or BackupFileSuffix)) continue;
             string[] parts = Path.GetRelativePath(BasePath, path).Split(Path.DirectorySeparatorChar, Path.AltDirectorySeparatorChar);
