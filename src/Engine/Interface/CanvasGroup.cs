@@ -16,16 +16,11 @@ public sealed class CanvasGroup : InterfaceBehaviour
         set => alpha = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>Whether the controls inside can be used.</summary>
+    /// <summary>Whether the controls inside can be used. They look the same either way.</summary>
     public bool Interactable
     {
         get => interactable;
-        set
-        {
-            if (interactable == value) return;
-            interactable = value;
-            TellControls();
-        }
+        set => interactable = value;
     }
 
     /// <summary>Whether presses land on what is inside. Otherwise they go through to what lies behind.</summary>
@@ -38,12 +33,7 @@ public sealed class CanvasGroup : InterfaceBehaviour
     public bool IgnoreParentGroups
     {
         get => ignoreParentGroups;
-        set
-        {
-            if (ignoreParentGroups == value) return;
-            ignoreParentGroups = value;
-            TellControls();
-        }
+        set => ignoreParentGroups = value;
     }
 
     /// <summary>Whether the groups at and above a place leave its controls usable.</summary>
@@ -58,21 +48,10 @@ public sealed class CanvasGroup : InterfaceBehaviour
         return true;
     }
 
-    internal override void Connect()
-    {
-        UIRect.CanvasGroup = this;
-        if (!interactable) TellControls();
-    }
+    internal override void Connect() => UIRect.CanvasGroup = this;
 
     internal override void Disconnect()
     {
         if (UIRect.CanvasGroup == this) UIRect.CanvasGroup = null;
-        if (!interactable) TellControls();
-    }
-
-    private void TellControls()
-    {
-        if (!IsInitialized) return;
-        foreach (Selectable control in GetComponentsInChildren<Selectable>()) control.GroupsChanged();
     }
 }

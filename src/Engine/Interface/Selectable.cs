@@ -45,8 +45,9 @@ public class Selectable : InterfaceBehaviour, IPointerEnter, IPointerExit, IPoin
         }
     }
 
+    /// <summary>What the control looks like. A group that shuts it off for a while does not show.</summary>
     public SelectionState State =>
-        !interactable || !CanvasGroup.AllowsUse(Transform) ? SelectionState.Disabled
+        !interactable ? SelectionState.Disabled
         : isPressed ? SelectionState.Pressed
         : isPointerInside ? SelectionState.Highlighted
         : isSelected ? SelectionState.Selected
@@ -78,8 +79,6 @@ public class Selectable : InterfaceBehaviour, IPointerEnter, IPointerExit, IPoin
     {
         if (pointer.Button == PointerButton.Primary) Show(ref isPressed, false);
     }
-
-    internal void GroupsChanged() => ShowState(false);
 
     internal override void Connect() => ShowState(true);
 

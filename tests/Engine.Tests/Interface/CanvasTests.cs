@@ -60,10 +60,7 @@ public sealed class CanvasTests : IDisposable
         group.Alpha = 0.5f;
         Assert.Equal(128, At(960, 540).Red, 2.0);
         group.Interactable = false;
-        Assert.Equal(SelectionState.Disabled, button.State);
-        run.Frames(20);
-        Assert.Equal(button.Colors.Disabled, image.RenderTint);
-        Assert.Equal(Color.White, image.Color);
+        Assert.Equal((false, SelectionState.Normal), (button.IsUsable, button.State));
         button.SceneObject.AddComponent<CanvasGroup>().IgnoreParentGroups = true;
         Assert.True(button.IsUsable);
     }

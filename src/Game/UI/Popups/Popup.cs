@@ -1,0 +1,179 @@
+using System.Collections;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Audio;
+using Game.States;
+using Game.Variables;
+
+namespace Game.UI.Popups;
+
+/// <summary>
+/// A window above the screen that belongs to a state. It is opened from its template and exists until it is closed.
+/// While it fades it takes no clicks. Who overrides a hook calls the base.
+/// </summary>
+public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
+{
+    /// <summary>Seconds that a popup takes to appear or to vanish.</summary>
+    public const float FadeDuration = 0.15f;
+    /// <summary>Lifts popups above the screens of a running match.</summary>
+    private const int OrderInMatch = 10;
+
+    [Field] private StateIdentifier stateIdentifier;
+    [Field] private bool manualCanvasSortOrder;
+    [Field] private CameraVariable mainCamera;
+
+    private CanvasGroup canvasGroup;
+    private Routine inputBlock;
+    private bool isOpen;
+    private Action whenGone;
+
+    /// <summary>Raised once, when the popup has vanished.</summary>
+    public event Action OnPopupClosedEvent;
+
+    public StateIdentifier StateIdentifier => stateIdentifier;
+    public CanvasGroup CanvasGroup => canvasGroup != null ? canvasGroup : canvasGroup = FindCanvasGroup();
+
+    /// <summary>Whether the state waits until the popup has faded out. Otherwise it closes at once, and the popup fades afterwards.</summary>
+    protected virtual bool UseCustomExit => true;
+
+    /// <summary>Opens the popup of a template, unless it is open.</summary>
+    public static void Open(Popup template) => Open<Popup>(template, null);
+
+    /// <param name="template">The popup to copy.</param>
+    /// <param name="onOpened">Gets the popup, at once or when its state may open.</param>
+    public static void Open<T>(T template, Action<T> onOpened) where T : Popup
+    {
+        StateIdentifier state = template.stateIdentifier;
+        if (!state.IsOpen)
+        {
+            PendingPopup.Open(template, copy => onOpened?.Invoke((T)copy));
+            return;
+        }
+        T present = FindCopy<T>(state);
+        if (present != null && !present.isOpen) present.whenGone += () => Open(template, onOpened);
+        else onOpened?.Invoke(present);
+    }
+
+    public static void Close(Popup template)
+    {
+        if (IsOpen(template) && FindCopy<Popup>(template.stateIdentifier) is { } copy) copy.ClosePopup();
+    }
+
+    public static bool IsOpen(Popup template) => template.stateIdentifier.IsOpen;
+
+    public void Open() => Open(this);
+
+    /// <summary>Called when the popup opens: the place to fill it.</summary>
+    public virtual void ShowPopup() => ShowPopup(null);
+
+    /// <param name="onShown">Called when it has appeared.</param>
+    /// <param name="duration">Zero to be there at once; else it takes the usual time.</param>
+    /// <param name="shouldEnable">Whether it can then be used.</param>
+    public virtual void ShowPopup(Action onShown, float duration = FadeDuration, bool shouldEnable = true)
+    {
+        if (isOpen) return;
+        isOpen = true;
+        DisablePopup();
+        AudioEvents.PopupIn.Trigger(1);
+        if (duration > 0) Fade(0, 1, FadeDuration, Ease.QuadOut, Finish);
+        else Finish();
+
+        void Finish()
+        {
+            if (shouldEnable) EnablePopup();
+            onShown?.Invoke();
+        }
+    }
+
+    public virtual void ClosePopup() => ClosePopup(null);
+
+    /// <param name="onClosed">Called when it has vanished.</param>
+    /// <param name="duration">Seconds that it takes to fade out.</param>
+    public virtual void ClosePopup(Action onClosed, float duration = FadeDuration)
+    {
+        if (!isOpen) return;
+        isOpen = false;
+        DisablePopup();
+        AudioEvents.PopupOut.Trigger(1);
+        Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
+    }
+
+    public virtual void EnablePopup() => CanvasGroup.Interactable = true;
+    public virtual void DisablePopup() => CanvasGroup.Interactable = false;
+
+    /// <summary>Keeps the player from pressing anything here for a while.</summary>
+    public void DisableInputForSeconds(float seconds)
+    {
+        StopRoutine(inputBlock);
+        inputBlock = StartRoutine(Block());
+
+        IEnumerator Block()
+        {
+            DisablePopup();
+            yield return new WaitSeconds(seconds);
+            EnablePopup();
+        }
+    }
+
+    public void OnOrderChanged(int order)
+    {
+        if (manualCanvasSortOrder || stateIdentifier.Root) return;
+        Canvas.SortingOrder = StateIdentifiers.GameplayState.IsOpen ? order + OrderInMatch : order;
+    }
+
+    protected override void Initialize()
+    {
+        stateIdentifier.SetStateSceneObject(SceneObject);
+        StateMachine.SubscribeToStateExit(stateIdentifier, ClosePopup);
+        if (UseCustomExit) stateIdentifier.RegisterCustomExitBehaviour(ClosePopup);
+    }
+
+    protected override void Teardown()
+    {
+        StateMachine.UnsubscribeToStateExit(stateIdentifier, ClosePopup);
+        if (UseCustomExit) stateIdentifier.UnregisterCustomExitBehaviour(ClosePopup);
+    }
+
+    protected override void Activate()
+    {
+        if (mainCamera == null) return;
+        mainCamera.OnValueChanged += ShowIn;
+        ShowIn(mainCamera.Value);
+    }
+
+    protected override void Deactivate()
+    {
+        if (mainCamera != null) mainCamera.OnValueChanged -= ShowIn;
+    }
+
+    private static T FindCopy<T>(StateIdentifier state) where T : Popup =>
+        state.StateSceneObject == null ? null : state.StateSceneObject.GetComponent<T>();
+
+    private void ShowIn(Camera camera) => Canvas.Camera = camera;
+
+    private CanvasGroup FindCanvasGroup()
+    {
+        CanvasGroup present = GetComponent<CanvasGroup>();
+        return present != null ? present : SceneObject.AddComponent<CanvasGroup>();
+    }
+
+    private void Fade(float from, float to, float duration, Ease ease, Action onEnd)
+    {
+        Tween.KillAll(CanvasGroup);
+        CanvasGroup.Alpha = from;
+        CanvasGroup.FadeTo(to, duration).WithEase(ease).OnComplete(onEnd);
+    }
+
+    private void Vanish(Action onClosed)
+    {
+        Guard.Call(onClosed);
+        Action listeners = OnPopupClosedEvent;
+        OnPopupClosedEvent = null;
+        Guard.CallEach(listeners);
+        // A popup that was opened again while this one faded has the state for itself.
+        if (stateIdentifier.StateSceneObject == SceneObject) stateIdentifier.Exit(customExit: true);
+        Destroy(SceneObject);
+        Guard.CallEach(whenGone);
+    }
+}

@@ -1,0 +1,33 @@
+using Game.Variables.Commands;
+
+namespace Game.UI.Popups;
+
+/// <summary>Opens a popup.</summary>
+public sealed class OpenPopupCommand : Command
+{
+    [Field] private PopupVariable popup;
+
+    public PopupVariable Popup { set => popup = value; }
+
+    public override string Description => $"Open Popup: {(popup == null ? "" : popup.Name)}";
+
+    public override void Execute()
+    {
+        if (popup != null) popup.Show();
+    }
+}
+
+/// <summary>Closes a popup when an event comes.</summary>
+public sealed class ClosePopupOnEvent : Behaviour
+{
+    [Field] private ScriptableEvent scriptableEvent;
+    [Field] private PopupVariable popup;
+
+    protected override void Initialize() => scriptableEvent.OnTriggered += Close;
+    protected override void Teardown() => scriptableEvent.OnTriggered -= Close;
+
+    private void Close()
+    {
+        if (popup.Value != null) popup.Value.ClosePopup();
+    }
+}
