@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Scenes;
 using Game.Core;
+using Game.States;
 using Game.Variables;
 
 namespace Game.App;
@@ -13,6 +14,9 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
     [Field] private StringVariable previousScene;
     [Field] private SceneLoaderTransition[] transitions = [];
     [Field] private SceneLoaderTransition defaultTransition;
+    [Field] private IIdleWatch appSessionOperation;
+    /// <summary>The screens that a long absence starts anew.</summary>
+    [Field] private StateIdentifier[] reloadAppOnStates = [];
 
     private readonly Dictionary<string, SceneLoaderTransition> transitionByKey = [];
     private readonly HashSet<string> transitionableScenes = [];
@@ -29,11 +33,17 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
             transitionableScenes.Add(transition.NewScene.Name);
         }
         SceneManager.Loaded += OnSceneLoaded;
+        if (appSessionOperation != null) appSessionOperation.OnAppBackgroundIdleTimeExpiredEvent += RestartAfterAbsence;
         LoadDefaultTransition();
     }
 
     /// <summary>Starts the game's road anew from the scene it stands in.</summary>
     public void LoadDefaultTransition() => Enter(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name);
+
+    private void RestartAfterAbsence()
+    {
+        if (Array.Exists(reloadAppOnStates, static state => state.IsOpen)) LoadDefaultTransition();
+    }
 
     private void OnSceneLoaded(Scene scene, SceneMode mode)
     {

@@ -6,6 +6,7 @@ using Engine.Routines;
 using Engine.Scenes;
 using Engine.Tests;
 using Game.App;
+using Game.States;
 using Game.Variables;
 using Xunit;
 
@@ -28,6 +29,13 @@ public sealed class Errand : LoadOperation
         if (scene != null) yield return SceneManager.Load(scene);
         Notes.Add(Name + " done");
     }
+}
+
+/// <summary>Notices an absence when it is told to.</summary>
+public sealed class Doorman : DataAsset, IIdleWatch
+{
+    public event Action OnAppBackgroundIdleTimeExpiredEvent;
+    public void Ring() => OnAppBackgroundIdleTimeExpiredEvent();
 }
 
 public sealed class TransitionTests
@@ -93,6 +101,35 @@ public sealed class TransitionTests
         game.Frame();
         Assert.Equal("Can't transition to scene: Cellar", Assert.Single(game.Errors));
         Assert.Equal(("First", "Second"), (Library.Get<StringVariable>("Previous").Value, Library.Get<StringVariable>("Current").Value));
+    }
+
+    [Fact]
+    public void ALongAbsenceStartsTheGameAnewFromSomeScreensOnly()
+    {
+        using TestRun game = new(("assets/app.json", """
+            [
+              { "type": "BootstrapSettings", "name": "BootstrapSettings", "services": ["@SceneLoader"] },
+              { "type": "SceneLoader", "name": "SceneLoader", "backgroundSceneIdentifier": "@Background", "currentScene": "@Current", "previousScene": "@Previous",
+                "transitions": ["@Start"], "defaultTransition": "@Start", "appSessionOperation": "@Doorman", "reloadAppOnStates": ["@Map"] },
+              { "type": "StringVariable", "name": "Current" },
+              { "type": "StringVariable", "name": "Previous" },
+              { "type": "SceneIdentifier", "name": "Background" },
+              { "type": "SceneIdentifier", "name": "First" },
+              { "type": "SceneLoaderTransition", "name": "Start", "previousScene": "@Background", "newScene": "@First", "operations": ["@Prepare"] },
+              { "type": "Errand", "name": "Prepare" },
+              { "type": "Doorman", "name": "Doorman" },
+              { "type": "StateMachine", "name": "StateMachine", "openStates": "@Open" },
+              { "type": "StateIdentifierListVariable", "name": "Open" },
+              { "type": "StateIdentifier", "name": "Map" }
+            ]
+            """));
+        game.Frames(2);
+        Errand.Notes.Clear();
+        Library.Get<Doorman>("Doorman").Ring();
+        Assert.Empty(Errand.Notes);
+        Library.Get<StateIdentifier>("Map").Enter();
+        Library.Get<Doorman>("Doorman").Ring();
+        Assert.Equal(["Prepare", "Prepare done"], Errand.Notes);
     }
 
     private static string Content(string steps)

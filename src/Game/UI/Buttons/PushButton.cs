@@ -10,6 +10,8 @@ public sealed class PushButton : Button
     private const float PressedScale = 0.96f, Depth = 6, PressSeconds = 0.08f, ReleaseSeconds = 0.14f, DisabledAlpha = 0.6f;
 
     [Field] private Image face;
+    /// <summary>The label and icon on the face.</summary>
+    [Field] private CanvasGroup content;
     [Field] private Sprite disabledSprite;
 
     private Sprite usualSprite;
@@ -45,7 +47,6 @@ public sealed class PushButton : Button
     private void ShowDisabled(bool disabled)
     {
         face.Sprite = disabled && disabledSprite != null ? disabledSprite : usualSprite;
-        foreach (Transform part in face.Transform.Children)
-            if (part is UIRect { SceneObject: { } shown } && shown.GetComponent<Graphic>() is { } graphic) graphic.RenderTint = Color.White.WithAlpha(disabled ? DisabledAlpha : 1);
+        content.Alpha = disabled ? DisabledAlpha : 1;
     }
 }

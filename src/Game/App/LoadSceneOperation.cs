@@ -1,0 +1,22 @@
+using System.Collections;
+using Engine.Scenes;
+
+namespace Game.App;
+
+/// <summary>Loads a scene in place of the others, or beside them.</summary>
+public sealed class LoadSceneOperation : LoadOperation
+{
+    [Field] private SceneIdentifier scene;
+    [Field] private bool additive;
+    [Field] private bool replaceCurrent;
+    [Field] private float waitBeforeUnload;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        Scene former = SceneManager.ActiveScene;
+        yield return SceneManager.Load(scene.Name, additive ? SceneMode.Additive : SceneMode.Single);
+        if (!replaceCurrent) yield break;
+        yield return new WaitSeconds(waitBeforeUnload);
+        if (former.IsLoaded) yield return SceneManager.Unload(former);
+    }
+}

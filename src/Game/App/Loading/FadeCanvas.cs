@@ -1,0 +1,61 @@
+using System.Collections;
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Variables.Commands;
+
+namespace Game.App.Loading;
+
+/// <summary>Darkens and clears the whole screen. "Out" means dark.</summary>
+public sealed class FadeCanvas : Behaviour
+{
+    [Field] private Image fadeImage;
+    [Field] private bool fadeOutOnStart;
+    [Field] private bool fadeInOnStart;
+    [Field] private float fadeDuration = 0.5f;
+    [Field] private ScriptableEvent triggerEvent;
+
+    public void FadeOut(Action onEnd = null) => Fade(0, 1, onEnd);
+    public void FadeIn(Action onEnd = null) => Fade(1, 0, onEnd);
+    public void Fade(float start, float end, Action onEnd) => StartRoutine(FadeImage(start, end, fadeDuration, onEnd));
+
+    /// <summary>Steps of a routine that fades out and ends when it is dark.</summary>
+    public IEnumerator FadeOutEnumerator() => FadeImage(0, 1, fadeDuration, null);
+
+    public void SetFadeAlpha(float alpha) => fadeImage.Color = fadeImage.Color.WithAlpha(alpha);
+
+    /// <summary>Runs the fade that belongs to the start, once; then the canvas has done its work.</summary>
+    public void OnStart()
+    {
+        if (triggerEvent != null) triggerEvent.OnTriggered -= OnStart;
+        if (fadeOutOnStart) FadeOut(() => Destroy(SceneObject));
+        else if (fadeInOnStart) FadeIn(() => Destroy(SceneObject));
+    }
+
+    protected override void Begin()
+    {
+        if (triggerEvent == null)
+        {
+            OnStart();
+            return;
+        }
+        if (fadeOutOnStart) SetFadeAlpha(0);
+        else if (fadeInOnStart) SetFadeAlpha(1);
+        triggerEvent.OnTriggered += OnStart;
+    }
+
+    protected override void Deactivate()
+    {
+        if (triggerEvent != null) triggerEvent.OnTriggered -= OnStart;
+    }
+
+    private IEnumerator FadeImage(float start, float end, float duration, Action onEnd)
+    {
+        for (float elapsed = 0; elapsed < duration; elapsed += Time.Delta)
+        {
+            SetFadeAlpha(start + (end - start) * elapsed / duration);
+            yield return null;
+        }
+        SetFadeAlpha(end);
+        onEnd?.Invoke();
+    }
+}

@@ -1,0 +1,157 @@
+using System.Numerics;
+using System.Text;
+using Engine.Content;
+using Engine.Drawing;
+using Engine.Hosting;
+using Engine.Interface;
+using Engine.Objects;
+using Engine.Running;
+using Game.App;
+using Game.States;
+using Services.NetworkTime;
+using SkiaSharp;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>The real game without a window: a test finds things by name, presses and drags them, and looks at the picture.</summary>
+public sealed class PlayedGame : IDisposable
+{
+    private readonly Run run;
+
+    /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
+    /// <param name="files">Paths and texts of content that only the test has.</param>
+    public PlayedGame(string dataFolder = null, params (string Path, string Text)[] files)
+    {
+        Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720) };
+        run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
+        ContentFiles.Add(new OwnContent(files));
+        run.Start("Loading");
+    }
+
+    /// <summary>Plays from the start until the map's menu can be used.</summary>
+    public static PlayedGame OnMap(params (string Path, string Text)[] files)
+    {
+        PlayedGame game = new(null, files);
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+        game.Play(0.5);
+        return game;
+    }
+
+    public HeadlessHost Host { get; }
+    public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
+    /// <summary>Whether the game asked to be closed.</summary>
+    public bool IsQuitting => run.IsQuitting;
+
+    public static string Repository { get; } = FindRepository();
+
+    public void Frame(double seconds = 1 / 60.0, SKCanvas canvas = null)
+    {
+        Host.Advance(seconds);
+        run.Frame(canvas);
+    }
+
+    public void Play(double seconds)
+    {
+        for (int frames = (int)Math.Ceiling(seconds * 60); frames > 0; frames--) Frame();
+    }
+
+    /// <summary>Plays until something is so, and fails if that takes too long.</summary>
+    public void PlayUntil(Func<bool> condition, double seconds = 10)
+    {
+        for (int frames = (int)(seconds * 60); frames > 0 && !condition(); frames--) Frame();
+        Assert.True(condition(), $"Still not so after {seconds} s. {string.Join('\n', Errors)}");
+    }
+
+    /// <summary>The visible object at the end of a path such as "InfoPopup/Close": each name lies somewhere below the one before.</summary>
+    public static SceneObject Find(string path)
+    {
+        SceneObject found = null;
+        foreach (SceneObject candidate in Loaded.All<SceneObject>())
+            if (candidate.IsActiveInHierarchy && Fits(candidate, path.Split('/'))) found = candidate; // the newest wins
+        return found;
+    }
+
+    /// <summary>Presses an object where it stands, as a hand would: whatever covers it gets the press.</summary>
+    public void Press(string path) => Drag(path, Vector2.Zero);
+
+    /// <summary>Presses an object, pulls it some screen units along, and lets go.</summary>
+    public void Drag(string path, Vector2 way, int frames = 5)
+    {
+        Vector2 start = PlaceOf(path);
+        Give(InputKind.PointerDown, start);
+        Frame();
+        for (int i = 1; i <= frames && way != Vector2.Zero; i++)
+        {
+            Give(InputKind.PointerMove, start + way * i / frames);
+            Frame();
+        }
+        Give(InputKind.PointerUp, start + way);
+        Frame();
+    }
+
+    public void PressKey(Key key)
+    {
+        Host.Give(new(InputKind.KeyDown, Key: key));
+        Host.Give(new(InputKind.KeyUp, Key: key));
+        Frame();
+    }
+
+    public void SetPaused(bool paused) => run.SetPaused(paused);
+    public void Close() => run.Close();
+
+    /// <summary>Leaves a picture of the next frame in artifacts/, to be looked at.</summary>
+    public void TakePicture(string name)
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Host.Size.X, (int)Host.Size.Y));
+        Frame(canvas: surface.Canvas);
+        using SKImage image = surface.Snapshot();
+        using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
+        string folder = Path.Combine(Repository, "artifacts");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), data.ToArray());
+    }
+
+    public void Dispose()
+    {
+        run.Close();
+        Host.Dispose();
+    }
+
+    private static bool Fits(SceneObject candidate, ReadOnlySpan<string> names)
+    {
+        if (NameOf(candidate) != names[^1]) return false;
+        int next = names.Length - 2;
+        for (Transform above = candidate.Transform.Parent; above is not null && next >= 0; above = above.Parent)
+            if (NameOf(above.SceneObject) == names[next]) next--;
+        return next < 0;
+    }
+
+    private static string NameOf(SceneObject named) => named.Name.Replace("(Clone)", "");
+
+    private static Vector2 PlaceOf(string path)
+    {
+        SceneObject target = Find(path);
+        Assert.True(target != null, $"There is no {path} to press.");
+        Vector3 place = target.Transform is UIRect rect ? rect.TransformPoint(new(rect.Rect.Center, 0)) : target.Transform.Position;
+        Canvas canvas = target.GetComponentInParent<Canvas>();
+        Camera seenBy = canvas != null ? canvas.Camera : Camera.Main;
+        if (seenBy != null) place = seenBy.WorldToScreen(place);
+        return new(place.X, place.Y);
+    }
+
+    private void Give(InputKind kind, Vector2 place) => Host.Give(new(kind, 0, Screen.ToPixels(place)));
+
+    private static string FindRepository()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "global.json"))) folder = Path.GetDirectoryName(folder);
+        return folder;
+    }
+
+    private sealed class OwnContent((string Path, string Text)[] files) : IContentSource
+    {
+        public IEnumerable<string> Paths => files.Select(static file => file.Path);
+        public byte[] Read(string path) => Encoding.UTF8.GetBytes(Array.Find(files, file => file.Path == path).Text);
+    }
+}

@@ -1,0 +1,122 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Objects;
+using Game.States;
+using Game.UI.Popups;
+using Xunit;
+
+namespace Game.Tests.UI;
+
+public sealed class PopupTests : IDisposable
+{
+    private readonly PlayedGame game = PlayedGame.OnMap(
+        ("templates/PatientPopup.json", """{ "Canvas": {}, "AtOncePopup": { "stateIdentifier": "@PatientState" } }"""),
+        ("assets/patient.json", """
+            [
+              { "type": "StateIdentifier", "name": "PatientState", "exitOnEscape": true, "requirements": { "parentStates": ["@GenericErrorPopupState"], "parentStatesCheck": "NoneOfTheStatesAreOpen" } },
+              { "type": "StateIdentifier", "name": "Album", "addressableAsset": "EventSystem" }
+            ]
+            """));
+
+    [Fact]
+    public void APopupTakesNoClicksWhileItFadesAndLetsNoneThrough()
+    {
+        game.Press("Play");
+        game.Play(0.05);
+        game.Press("InfoPopup/Close");
+        game.Play(0.3);
+        Popup popup = Find("InfoPopup");
+        Assert.Equal((1, 2), (popup.CanvasGroup.Alpha, popup.Canvas.SortingOrder));
+        game.Press("Error");
+        game.Play(0.3);
+        Assert.Null(PlayedGame.Find("GenericErrorPopup"));
+
+        game.Press("InfoPopup/Close");
+        Assert.True(StateIdentifiers.InfoPopupState.IsOpen);
+        game.Play(0.2);
+        Assert.False(StateIdentifiers.InfoPopupState.IsOpen);
+        Assert.Null(PlayedGame.Find("InfoPopup"));
+    }
+
+    [Fact]
+    public void TheBackKeyClosesTheTopPopupAndOnTheMenuAsksBeforeLeaving()
+    {
+        Popup.Open(Template("InfoPopup"));
+        Popup.Open(Template("GenericErrorPopup"));
+        game.Play(0.3);
+        foreach (bool isInformationOpen in new[] { true, false })
+        {
+            game.PressKey(Key.Escape);
+            game.Play(0.3);
+            Assert.Equal((false, isInformationOpen), (StateIdentifiers.GenericErrorPopupState.IsOpen, StateIdentifiers.InfoPopupState.IsOpen));
+        }
+        game.PressKey(Key.Escape);
+        game.Play(0.3);
+        game.Press("ExitConfirmationPopup/Main");
+        game.Play(0.3);
+        Assert.True(StateIdentifiers.MainMenuState.IsFocused);
+
+        game.PressKey(Key.Escape);
+        game.Play(0.3);
+        game.Press("ExitConfirmationPopup/Leave");
+        Assert.True(game.IsQuitting);
+    }
+
+    [Fact]
+    public void AskingAgainGivesTheSamePopupButNeverOneThatIsGoing()
+    {
+        List<Popup> opened = [];
+        for (int i = 0; i < 2; i++) Popup.Open(Template("InfoPopup"), opened.Add);
+        Assert.Same(opened[0], opened[1]);
+        opened[0].ClosePopup();
+        Popup.Open(Template("InfoPopup"), opened.Add);
+        game.Play(0.5);
+        Assert.Equal(3, opened.Count);
+        Assert.True(opened[0] == null && opened[2] != null && StateIdentifiers.InfoPopupState.IsOpen);
+    }
+
+    [Fact]
+    public void APopupThatMustWaitAppearsOnceAndARefusedOneNever()
+    {
+        Popup patient = Template("PatientPopup"), refused = Template("InfoPopup");
+        List<Popup> opened = [];
+        Popup.Open(Template("GenericErrorPopup"));
+        for (int i = 0; i < 2; i++) Popup.Open(patient, opened.Add);
+        Assert.Empty(opened);
+        game.Play(0.2);
+        Popup.Close(Template("GenericErrorPopup"));
+        game.Play(0.3);
+        Assert.Same(Assert.Single(opened.Distinct()), Assert.Single(Loaded.All<AtOncePopup>()));
+
+        Library.Get<StateIdentifier>("Album").Enter(); // while it loads, no other state may enter
+        Popup.Open(refused);
+        game.Play(0.1);
+        Popup.Open(refused);
+        Assert.Single(Loaded.All<Popup>(), static popup => popup.StateIdentifier.Name == "InfoPopupState");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APopupGoesWhenItsStateIsClosedFromOutside(bool byRootScreen)
+    {
+        Popup.Open(Template("PatientPopup"));
+        game.Play(0.2);
+        if (byRootScreen) Library.Get<StateIdentifier>("LoadingState").Enter();
+        else game.PressKey(Key.Escape);
+        Assert.False(Library.Get<StateIdentifier>("PatientState").IsOpen);
+        game.Play(0.3);
+        Assert.Empty(Loaded.All<AtOncePopup>());
+    }
+
+    public void Dispose() => game.Dispose();
+
+    private static Popup Template(string name) => Templates.Get(name).GetComponent<Popup>();
+    private static Popup Find(string name) => PlayedGame.Find(name).GetComponent<Popup>();
+}
+
+/// <summary>A popup whose state does not wait for it.</summary>
+public sealed class AtOncePopup : Popup
+{
+    protected override bool UseCustomExit => false;
+}
