@@ -120,16 +120,16 @@ public class LocalPersistenceService : AbstractPersistenceService
 
     public override void OnSetAsImplementation(object previousImplementation)
     {
-        Application.Focused += SyncInBackground;
-        Application.Paused += SyncNow;
+        Application.Focused += OnFocused;
+        Application.Paused += OnPaused;
         Application.Quitting += SyncPendingChanges;
         Application.Closed += SyncPendingChanges;
     }
 
     public override void OnRemovedAsImplementation()
     {
-        Application.Focused -= SyncInBackground;
-        Application.Paused -= SyncNow;
+        Application.Focused -= OnFocused;
+        Application.Paused -= OnPaused;
         Application.Quitting -= SyncPendingChanges;
         Application.Closed -= SyncPendingChanges;
         SyncPendingChanges();
@@ -185,10 +185,14 @@ public class LocalPersistenceService : AbstractPersistenceService
         }
     }
 
-    private void SyncNow(bool paused) => SyncPendingChanges();
+    private void OnPaused(bool paused)
+    {
+        if (paused) SyncPendingChanges();
+        else OnFocused(true);
+    }
 
-    /// <summary>The game goes on behind another window, so its frames must not wait for the disk.</summary>
-    private void SyncInBackground(bool focused) => Task.Run(SyncPendingChanges);
+    /// <summary>The game goes on, with or without the keyboard, so its frames must not wait for the disk.</summary>
+    private void OnFocused(bool focused) => Task.Run(SyncPendingChanges);
 
     private static string GetDomainPath(string domain, PersistenceScope scope, string userId) =>
         GetSanitizedDomain(domain) + "/" + GetScopeName(scope, userId);
@@ -209,9 +213,10 @@ public class LocalPersistenceService : AbstractPersistenceService
 
     private void UpdatePendingChanges(string domainPath)
     {
+        bool isWriteDue = pendingChanges.Count > 0;
         failedChanges.Remove(domainPath);
         pendingChanges.Add(domainPath);
-        if (pendingChanges.Count == 1) Task.Delay(SyncPeriod).ContinueWith(_ => WritePendingChanges(), TaskScheduler.Default);
+        if (!isWriteDue) Task.Delay(SyncPeriod).ContinueWith(_ => WritePendingChanges(), TaskScheduler.Default);
     }
 
     private void WritePendingChanges()
