@@ -1,1 +1,14 @@
-Console.WriteLine();
+using Desktop;
+
+try
+{
+    Options options = Options.Parse(args);
+    using DesktopHost host = new(options);
+    new MainLoop(host, options).Play();
+    return 0;
+}
+catch (Exception fault) when (fault is FormatException or ScreenException)
+{
+    Console.Error.WriteLine(fault is FormatException ? $"{fault.Message}\n{Options.Usage}" : fault.Message);
+    return 1;
+}

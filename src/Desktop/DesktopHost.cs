@@ -1,0 +1,205 @@
+using System.Diagnostics;
+using System.Numerics;
+using Engine.Hosting;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Gives the game a window, the player's input and the machine it runs on.</summary>
+public sealed unsafe class DesktopHost : Host, IDisposable
+{
+    private static readonly string[] playerSchemes = ["https", "http", "market", "itms-apps", "ms-windows-store"];
+
+    private readonly Renderer renderer;
+    private readonly SdlSoundDevice sound = new();
+    private readonly List<InputEvent> input = [];
+    private Screen screen;
+    private Vector2 pixelSize;
+    private float pixelDensity;
+    private bool keepAwake;
+
+    public DesktopHost(Options options)
+    {
+        renderer = options.Renderer;
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new ScreenException($"There is no display to open a window on: {SDL_GetError()}");
+        screen = Screen.Open(renderer, options.Width, options.Height);
+        MeasureWindow();
+    }
+
+    public bool IsFocused { get; private set; } = true;
+    public bool IsMinimised { get; private set; }
+    /// <summary>The player, the system or the game itself asked to end the game.</summary>
+    public bool IsClosing { get; private set; }
+
+    public override double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public override DateTime UtcNow => DateTime.UtcNow;
+    public override int RandomSeed { get; } = Environment.TickCount;
+
+    public override Vector2 PixelSize => pixelSize;
+    public override float Dpi => 96 * Math.Max(1, SDL_GetWindowDisplayScale(screen.Window));
+
+    public override string DataFolder { get; } = OwnFolder("Progress");
+    public override string CacheFolder { get; } = OwnFolder("Cache");
+    public override string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    public override ISoundDevice Sound => sound;
+
+    public override string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value ?? "");
+    }
+
+    public override bool KeepAwake
+    {
+        get => keepAwake;
+        set
+        {
+            if (keepAwake == value) return;
+            keepAwake = value;
+            if (value) SDL_DisableScreenSaver();
+            else SDL_EnableScreenSaver();
+        }
+    }
+
+    /// <summary>Frames a second that the window's display can show.</summary>
+    public double RefreshRate { get; private set; }
+
+    /// <summary>Hands the address to the system as it is; no shell reads it.</summary>
+    public override void OpenAddress(Uri address)
+    {
+        if (address.IsAbsoluteUri && playerSchemes.Contains(address.Scheme)) SDL_OpenURL(address.AbsoluteUri);
+    }
+
+    public override void RequestQuit() => IsClosing = true;
+
+    /// <summary>Ends the game soon. Callable from every thread.</summary>
+    public static void RequestQuitFromOutside()
+    {
+        SDL_Event quit = new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
+
+    public override void TakeInput(List<InputEvent> events)
+    {
+        events.AddRange(input);
+        input.Clear();
+    }
+
+    /// <summary>Takes in what happened since the last call; a minimised window sleeps until something does.</summary>
+    public void HandleEvents()
+    {
+        SDL_Event happened;
+        if (IsMinimised && SDL_WaitEvent(&happened)) Handle(happened);
+        while (SDL_PollEvent(&happened)) Handle(happened);
+    }
+
+    public SKCanvas BeginFrame() => screen.Begin((int)pixelSize.X, (int)pixelSize.Y);
+
+    public void ShowFrame()
+    {
+        if (screen.Show()) return;
+        Console.Error.WriteLine($"The window can no longer be drawn in ({SDL_GetError()}). Opening a new one.");
+        int width, height;
+        SDL_GetWindowSize(screen.Window, &width, &height);
+        screen.Dispose();
+        screen = Screen.Open(renderer, width, height);
+        MeasureWindow();
+    }
+
+    public void SaveScreenshot(string file) => screen.Save(file);
+
+    public void StartSound() => sound.Open();
+    public void PassSilence(double seconds) => sound.Update(seconds);
+
+    public void Dispose()
+    {
+        sound.Dispose();
+        screen.Dispose();
+        SDL_Quit();
+    }
+
+    private void Handle(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                IsClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                IsMinimised = true;
+                sound.Pause();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                IsMinimised = false;
+                sound.Resume();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                IsFocused = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                IsFocused = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                MeasureWindow();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                input.Add(new(InputKind.PointerMove, Position: Pixels(happened.motion.x, happened.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                AddButton(happened.button);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                SDL_MouseWheelEvent wheel = happened.wheel;
+                input.Add(new(InputKind.Scroll, Position: Pixels(wheel.mouse_x, wheel.mouse_y), Scroll: new(wheel.x, wheel.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !happened.key.repeat:
+            case SDL_EventType.SDL_EVENT_KEY_UP:
+                input.Add(new(happened.key.down ? InputKind.KeyDown : InputKind.KeyUp, Key: Keys.Find(happened.key.key)));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                input.Add(new(InputKind.Text, Text: happened.text.GetText()));
+                break;
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                sound.DevicesChanged(happened.adevice);
+                break;
+        }
+    }
+
+    private void AddButton(in SDL_MouseButtonEvent press)
+    {
+        PointerButton button;
+        switch ((int)press.Button)
+        {
+            case SDL_BUTTON_LEFT: button = PointerButton.Primary; break;
+            case SDL_BUTTON_RIGHT: button = PointerButton.Secondary; break;
+            case SDL_BUTTON_MIDDLE: button = PointerButton.Middle; break;
+            default: return;
+        }
+        input.Add(new(press.down ? InputKind.PointerDown : InputKind.PointerUp, Position: Pixels(press.x, press.y), Button: button));
+    }
+
+    private Vector2 Pixels(float x, float y) => new Vector2(x, y) * pixelDensity;
+
+    private void MeasureWindow()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(screen.Window, &width, &height);
+        pixelSize = new(width, height);
+        pixelDensity = SDL_GetWindowPixelDensity(screen.Window);
+        SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(screen.Window));
+        RefreshRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+    }
+
+    private static string OwnFolder(string name) =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "OneOldCue", name);
+}

@@ -1,0 +1,31 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>Draws in memory, for machines without a usable graphics card.</summary>
+public sealed unsafe class MemoryScreen(int width, int height) : Screen(width, height, 0)
+{
+    private SDL_Surface* pixels;
+
+    public override bool Show()
+    {
+        SDL_Surface* shown = SDL_GetWindowSurface(Window);
+        return shown != null && SDL_BlitSurface(pixels, null, shown, null) && SDL_UpdateWindowSurface(Window);
+    }
+
+    public override void Dispose()
+    {
+        DropSurface();
+        SDL_DestroySurface(pixels);
+        base.Dispose();
+    }
+
+    protected override SKSurface CreateSurface(int width, int height)
+    {
+        SDL_DestroySurface(pixels);
+        pixels = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+        return SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
+    }
+}

@@ -1,0 +1,83 @@
+using Engine.Hosting;
+using SDL;
+using static SDL.SDL3;
+
+namespace Desktop;
+
+/// <summary>
+/// The player's speakers, mixed by the sound library. Without any, voices run on unheard, so that what waits for a
+/// sound to end goes on, and they are heard from the moment a device appears.
+/// </summary>
+public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
+{
+    private readonly List<SdlVoice> voices = [];
+    private readonly float[] unheard = new float[ISoundDevice.SampleRate];
+    private bool isStarted;
+
+    internal SDL_AudioDeviceID Device { get; private set; }
+    private bool IsOpen => Device != 0;
+
+    /// <summary>Starts playing. Takes a moment, so it waits until the first frame is shown.</summary>
+    public void Open()
+    {
+        if (!isStarted) isStarted = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (!isStarted || IsOpen) return;
+        Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (!IsOpen) return;
+        lock (voices)
+            foreach (SdlVoice voice in voices) voice.Connect();
+    }
+
+    public IVoice CreateVoice(int channels)
+    {
+        SdlVoice voice = new(this, channels);
+        voice.Connect();
+        lock (voices) voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>Opens a device again after one was plugged in or out.</summary>
+    public void DevicesChanged(SDL_AudioDeviceEvent change)
+    {
+        if (change.recording) return;
+        if (change.type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && change.which == Device) Close();
+        Open();
+    }
+
+    /// <summary>Lets time pass for voices that no device plays.</summary>
+    public void Update(double seconds)
+    {
+        if (IsOpen) return;
+        int samples = (int)Math.Min(seconds * ISoundDevice.SampleRate, unheard.Length / 2);
+        lock (voices)
+            foreach (SdlVoice voice in voices) voice.Skip(unheard, samples);
+    }
+
+    public void Pause()
+    {
+        if (IsOpen) SDL_PauseAudioDevice(Device);
+    }
+
+    public void Resume()
+    {
+        if (IsOpen) SDL_ResumeAudioDevice(Device);
+    }
+
+    public void Dispose()
+    {
+        Close();
+        if (isStarted) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isStarted = false;
+    }
+
+    internal void Remove(SdlVoice voice)
+    {
+        lock (voices) voices.Remove(voice);
+    }
+
+    private void Close()
+    {
+        if (IsOpen) SDL_CloseAudioDevice(Device);
+        Device = 0;
+    }
+}
