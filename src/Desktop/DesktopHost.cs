@@ -32,7 +32,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
 
     public bool IsFocused { get; private set; } = true;
     public bool IsMinimised { get; private set; }
-    /// <summary>The player, the system or the game itself asked to end the game.</summary>
+    /// <summary>The player or the system asked to end the game.</summary>
     public bool IsClosing { get; private set; }
 
     public override double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -75,10 +75,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         if (address.IsAbsoluteUri && playerSchemes.Contains(address.Scheme)) SDL_OpenURL(address.AbsoluteUri);
     }
 
-    public override void RequestQuit() => IsClosing = true;
-
-    /// <summary>Ends the game soon. Callable from every thread.</summary>
-    public static void RequestQuitFromOutside()
+    /// <summary>Asks to end the game, as closing the window does. Callable from every thread.</summary>
+    public static void Close()
     {
         SDL_Event quit = new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);

@@ -1,10 +1,14 @@
 using System.Runtime.InteropServices;
+using Engine.Running;
+using SkiaSharp;
 
 namespace Desktop;
 
 /// <summary>Runs the game frame by frame until someone closes it.</summary>
 internal sealed class MainLoop(DesktopHost host, Options options)
 {
+    private const string FirstScene = "Loading";
+
     private readonly FramePace pace = new();
     private readonly Measurement measurement = options.Measure ? new() : null;
     private int frames;
@@ -15,15 +19,22 @@ internal sealed class MainLoop(DesktopHost host, Options options)
     {
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        Run run = new(host);
+        run.Start(FirstScene);
         TestPicture picture = new();
-        while (!host.IsClosing)
+        while (!host.IsClosing && !run.IsQuitting)
         {
             host.HandleEvents();
+            run.SetFocused(host.IsFocused);
+            run.SetPaused(host.IsMinimised);
             if (host.IsMinimised) continue;
-            picture.Draw(host.BeginFrame());
+            SKCanvas canvas = host.BeginFrame();
+            picture.Draw(canvas);
+            run.Frame(canvas);
             FinishFrame();
         }
         measurement?.Print(frames);
+        run.Close();
     }
 
     private void FinishFrame()
@@ -46,13 +57,13 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             host.PassSilence(now - lastFrameAt);
         }
         lastFrameAt = now;
-        if (now - firstFrameAt >= options.QuitAfter) host.RequestQuit();
+        if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(host.RefreshRate);
     }
 
     private static void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        DesktopHost.RequestQuitFromOutside();
+        DesktopHost.Close();
     }
 }
