@@ -75,6 +75,13 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Presses an object where it stands, as a hand would: whatever covers it gets the press.</summary>
     public void Press(string path) => Drag(path, Vector2.Zero);
 
+    /// <summary>Presses an object and does not let go.</summary>
+    public void Hold(string path)
+    {
+        Give(InputKind.PointerDown, PlaceOf(path));
+        Frame();
+    }
+
     /// <summary>Presses an object, pulls it some screen units along, and lets go.</summary>
     public void Drag(string path, Vector2 way, int frames = 5)
     {

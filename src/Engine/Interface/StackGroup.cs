@@ -84,7 +84,8 @@ public abstract class StackGroup : LayoutGroup
         float surplus = room - all.Preferred;
         float perShare = surplus > 0 && all.Flexible > 0 ? surplus / all.Flexible : 0;
         float ease = all.Preferred > all.Least ? Math.Clamp((room - all.Least) / (all.Preferred - all.Least), 0, 1) : 1;
-        float start = PaddingBefore(axis) + (perShare > 0 ? 0 : surplus * AlignmentOf(axis));
+        float taken = perShare > 0 ? room : Math.Max(all.Least, Math.Min(room, all.Preferred));
+        float start = PaddingBefore(axis) + (room - taken) * AlignmentOf(axis);
         foreach (UIRect item in Items)
         {
             Extent one = MeasureItem(item, axis);

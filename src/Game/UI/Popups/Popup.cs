@@ -57,7 +57,8 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
     public static void Close(Popup template)
     {
-        if (IsOpen(template) && FindCopy<Popup>(template.stateIdentifier) is { } copy) copy.ClosePopup();
+        Popup copy = IsOpen(template) ? FindCopy<Popup>(template.stateIdentifier) : null;
+        if (copy != null) copy.ClosePopup();
     }
 
     public static bool IsOpen(Popup template) => template.stateIdentifier.IsOpen;
