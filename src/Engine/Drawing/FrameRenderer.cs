@@ -69,7 +69,7 @@ public static class FrameRenderer
         int canvas = 0;
         foreach (WorldRenderer renderer in CollectionsMarshal.AsSpan(all.Renderers))
         {
-            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || !renderer.WorldBounds.Overlaps(seen)) continue;
+            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.IsOnCanvas || !renderer.WorldBounds.Overlaps(seen)) continue;
             DrawCanvases(camera, renderer.SortingOrder, ref canvas, painter, all);
             painter.Place(renderer.Transform.ToWorld);
             try

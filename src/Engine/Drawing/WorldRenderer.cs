@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Something that cameras show: drawn by sorting order, then from the farthest z to the nearest. Where it stands on an
-/// interface rectangle its canvas draws it, in the order of the hierarchy.
+/// Something that cameras show: drawn by sorting order, then from the farthest z to the nearest. What hangs
+/// below a canvas is drawn by that, in the order of the hierarchy.
 /// </summary>
 public abstract class WorldRenderer : Behaviour
 {
@@ -39,15 +39,25 @@ public abstract class WorldRenderer : Behaviour
     /// <summary>Draws it in the units of its transform.</summary>
     protected internal abstract void Draw(Painter painter);
 
+    internal bool IsOnCanvas
+    {
+        get
+        {
+            for (Transform place = Transform; place is not null; place = place.Parent)
+                if (place is UIRect { Canvas: not null }) return true;
+            return false;
+        }
+    }
+
     internal override void Connect()
     {
-        if (Transform is UIRect place) place.WorldRenderer = this;
-        else FrameRenderer.Add(this);
+        Transform.WorldRenderer = this;
+        FrameRenderer.Add(this);
     }
 
     internal override void Disconnect()
     {
-        if (Transform is UIRect place) place.WorldRenderer = null;
-        else FrameRenderer.Remove(this);
+        Transform.WorldRenderer = null;
+        FrameRenderer.Remove(this);
     }
 }

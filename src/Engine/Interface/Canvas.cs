@@ -107,8 +107,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         for (int i = 0; i < canvases.Count; i++)
         {
             canvases[i].Fit();
-            for (int k = i; k > 0 && canvases[k - 1].SortingOrder > canvases[k].SortingOrder; k--)
-                (canvases[k - 1], canvases[k]) = (canvases[k], canvases[k - 1]);
+            for (int k = i; k > 0 && canvases[k - 1].IsAbove(canvases[k]); k--) (canvases[k - 1], canvases[k]) = (canvases[k], canvases[k - 1]);
         }
     }
 
@@ -138,6 +137,15 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         base.Retire();
         if (UIRect.Canvas == this) UIRect.Canvas = null;
     }
+
+    private bool IsAbove(Canvas other)
+    {
+        float depth = Depth, otherDepth = other.Depth;
+        return depth != otherDepth ? depth > otherDepth : SortingOrder > other.SortingOrder;
+    }
+
+    /// <summary>The depth of the camera; what lies over everything is above all of them.</summary>
+    private float Depth => Camera is { } seenBy && seenBy != null ? seenBy.Depth : float.PositiveInfinity;
 
     private Canvas Outer => Transform.Parent is { } parent ? Above(parent) : null;
 

@@ -21,6 +21,7 @@ internal static class CanvasPainting
     {
         if (place is not UIRect rect)
         {
+            if (place.WorldRenderer is not null) DrawRenderer(place.WorldRenderer, painter, alpha);
             DrawChildren(place, painter, alpha);
             return;
         }
@@ -32,12 +33,7 @@ internal static class CanvasPainting
             if (rect.Graphic.Maskable || state.Value.Masks == 0) DrawGraphic(rect.Graphic, painter, alpha);
             else state.Value.Unmasked.Add((rect.Graphic, alpha));
         }
-        if (rect.WorldRenderer is not null)
-        {
-            painter.Alpha = alpha;
-            painter.Place(rect.ToWorld);
-            rect.WorldRenderer.Draw(painter);
-        }
+        if (rect.WorldRenderer is not null) DrawRenderer(rect.WorldRenderer, painter, alpha);
         if (rect.ChildCount == 0) return;
         if (rect.Mask is null) DrawChildren(rect, painter, alpha);
         else DrawMasked(rect, painter, alpha);
@@ -66,6 +62,13 @@ internal static class CanvasPainting
             if (child is UIRect { Canvas: { } canvas } && (!canvas.IsOn || canvas.IsSeparate)) continue;
             DrawObject(child, painter, alpha);
         }
+    }
+
+    private static void DrawRenderer(WorldRenderer renderer, Painter painter, float alpha)
+    {
+        painter.Alpha = alpha;
+        painter.Place(renderer.Transform.ToWorld);
+        renderer.Draw(painter);
     }
 
     private static void DrawGraphic(Graphic graphic, Painter painter, float alpha)

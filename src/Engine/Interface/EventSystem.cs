@@ -185,14 +185,14 @@ public static class EventSystem
     private static SceneObject FindTarget(Vector2 position, out Camera camera)
     {
         if (HitTest.Find(position, out camera) is { } graphic) return graphic.SceneObject;
-        List<PointerRaycaster> raycasters = PointerRaycaster.Active;
-        for (int i = raycasters.Count - 1; i >= 0; i--)
+        SceneObject topmost = null;
+        foreach (PointerRaycaster raycaster in PointerRaycaster.Active)
         {
-            if (raycasters[i].Find(position) is not { } found || found == null) continue;
-            camera = raycasters[i].Camera;
-            return found;
+            if (raycaster.Camera == null || camera != null && camera.Depth > raycaster.Camera.Depth) continue;
+            if (raycaster.Find(position) is not { } found || found == null) continue;
+            (topmost, camera) = (found, raycaster.Camera);
         }
-        return null;
+        return topmost;
     }
 
     /// <summary>The nearest object, going upwards, with an active component for a kind of event.</summary>

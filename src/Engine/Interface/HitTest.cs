@@ -10,11 +10,8 @@ internal static class HitTest
     public static Graphic Find(Vector2 screenPosition, out Camera camera)
     {
         IReadOnlyList<Canvas> canvases = Canvas.Active;
-        // What lies over everything comes first, then cameras from the last drawn to the first.
         for (int i = canvases.Count - 1; i >= 0; i--)
-            if (canvases[i].Camera == null && Find(canvases[i], screenPosition, camera = null) is { } found) return found;
-        for (int i = canvases.Count - 1; i >= 0; i--)
-            if (canvases[i].Camera is { } seenBy && seenBy != null && Find(canvases[i], screenPosition, camera = seenBy) is { } found) return found;
+            if (Find(canvases[i], screenPosition, camera = canvases[i].Camera) is { } found) return found;
         camera = null;
         return null;
     }

@@ -54,8 +54,9 @@ public static class Layout
         UIRect root = rect;
         while (root.Above is { } above && (above.LayoutGroup is not null || above.SizeFitter is not null)) root = above;
         if (root.LayoutGroup is null && root.SizeFitter is null) return;
-        List<UIRect> dirty = state.Value.Dirty;
-        if (!dirty.Contains(root)) dirty.Add(root);
+        if (root.IsDirty) return;
+        root.IsDirty = true;
+        state.Value.Dirty.Add(root);
     }
 
     /// <summary>Arranges a rectangle and everything below it at once.</summary>
@@ -86,7 +87,10 @@ public static class Layout
                 if (now.Dirty.Count == 0 && now.Watched.Count == 0) break;
                 (now.Arranging, now.Dirty) = (now.Dirty, now.Arranging);
                 foreach (UIRect root in now.Arranging)
+                {
+                    root.IsDirty = false;
                     if (root != null && root.SceneObject.IsActiveInHierarchy) RebuildNow(root);
+                }
                 now.Arranging.Clear();
             }
             Call(now.Called, LayoutStage.After);

@@ -31,7 +31,7 @@ public class Selectable : InterfaceBehaviour, IPointerEnter, IPointerExit, IPoin
     /// <summary>The graphic that the colours tint; the one on the same object unless set.</summary>
     public Graphic TargetGraphic
     {
-        get => targetGraphic != null ? targetGraphic : UIRect.Graphic;
+        get => targetGraphic != null ? targetGraphic : GetComponent<Graphic>();
         set => targetGraphic = value;
     }
 

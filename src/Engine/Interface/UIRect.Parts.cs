@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Running;
 
 namespace Engine.Interface;
@@ -8,7 +7,6 @@ namespace Engine.Interface;
 public partial class UIRect
 {
     internal Graphic Graphic;
-    internal WorldRenderer WorldRenderer;
     internal Canvas Canvas;
     internal CanvasGroup CanvasGroup;
     internal ClipMask Mask;
@@ -21,6 +19,9 @@ public partial class UIRect
 
     /// <summary>The size to which its own children were arranged.</summary>
     internal Vector2 LaidOutSize = Layout.Unarranged;
+
+    /// <summary>Whether it waits to be arranged.</summary>
+    internal bool IsDirty;
 
     private Vector2 knownSize, knownPivot;
     private bool isWatched;

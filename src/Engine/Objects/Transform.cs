@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Scenes;
 
 namespace Engine.Objects;
@@ -14,6 +15,9 @@ public class Transform : Component
     private Vector3 localScale = Vector3.One;
     private Matrix4x4 toWorld = Matrix4x4.Identity;
     private bool isStale = true;
+
+    /// <summary>What shows this object in the world, kept at hand for the canvas that it may stand on.</summary>
+    internal WorldRenderer WorldRenderer;
 
     public Transform Parent { get; private set; }
     public Transform Root => Parent is null ? this : Parent.Root;

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine.Colliders;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Objects;
@@ -143,6 +145,30 @@ public sealed class PointerTests : IDisposable
         toggle.IsOn = true;
         run.Click(960, 540);
         Assert.Equal([true, false], values);
+    }
+
+    [Fact]
+    public void PressesReachTheWorldWhereNoInterfaceTakesThem()
+    {
+        Camera camera = new SceneObject("Camera").AddComponent<Camera>();
+        camera.Transform.Position = new(0, 0, -10);
+        ColliderRaycaster raycaster = camera.SceneObject.AddComponent<ColliderRaycaster>();
+        Listener far = AddBall(z: 2, layer: 1), near = AddBall(z: 1, layer: 2);
+        run.Click(980, 540);
+        raycaster.EventMask = 1 << 1;
+        run.Click(980, 540);
+        AddButton("Over it", 0, 0);
+        run.Click(980, 540);
+        Assert.Equal((4, 4), (near.Told.Count, far.Told.Count));
+        Assert.Equal(camera, far.Last.PressCamera);
+    }
+
+    private static Listener AddBall(float z, int layer)
+    {
+        SceneObject ball = new("Ball") { Layer = layer };
+        ball.Transform.Position = new(0, 0, z);
+        ball.AddComponent<CircleCollider>().Radius = 0.5f;
+        return ball.AddComponent<Listener>();
     }
 
     private Button AddButton(string name, float x, float y, Transform parent = null)
