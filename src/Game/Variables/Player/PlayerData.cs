@@ -3,7 +3,7 @@ using System.Text.Json;
 using Engine.Content;
 using Game.Accounts;
 using Game.Levels;
-using Game.Match;
+using Game.Matches;
 using Game.Notifications;
 using Game.Persistence;
 using Game.Progression;

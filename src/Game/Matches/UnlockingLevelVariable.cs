@@ -1,6 +1,6 @@
 using Game.Variables;
 
-namespace Game.Match;
+namespace Game.Matches;
 
 /// <summary>The level whose unlocking the map has still to show, or -1.</summary>
 public class UnlockingLevelVariable : IntVariable;

@@ -1,6 +1,6 @@
 using Game.Variables;
 
-namespace Game.Match;
+namespace Game.Matches;
 
 /// <summary>The share of shots that potted a ball, in percent. It follows the two counters.</summary>
 public class AccuracyVariable : FloatVariable

@@ -1,0 +1,12 @@
+namespace Game.Levels;
+
+/// <summary>What came of the last match, for the screens that follow it.</summary>
+public sealed class LevelResult : DataAsset
+{
+    /// <summary>Whether the match was won.</summary>
+    public bool AdvanceToNextLevel { get; set; }
+    public int Stars { get; set; }
+    /// <summary>Stars that the player did not have before.</summary>
+    public int StarsDelta { get; set; }
+    public bool LevelUnlocked { get; set; }
+}

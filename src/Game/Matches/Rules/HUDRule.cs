@@ -1,0 +1,4 @@
+namespace Game.Matches.Rules;
+
+/// <summary>Chooses how the screen counts the balls.</summary>
+public abstract class HUDRule : RuleBase;

@@ -1,0 +1,4 @@
+namespace Game.Matches.Rules.Pockets;
+
+/// <summary>Every pocket counts.</summary>
+public sealed class PocketRuleAll : PocketRuleBase;

@@ -1,0 +1,3 @@
+namespace Game.Matches.Rules.Potting;
+
+public sealed class RespotRuleNone : RespotRuleBase;

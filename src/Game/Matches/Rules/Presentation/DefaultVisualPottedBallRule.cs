@@ -1,0 +1,3 @@
+namespace Game.Matches.Rules.Presentation;
+
+public sealed class DefaultVisualPottedBallRule : VisualPottedBallRule;

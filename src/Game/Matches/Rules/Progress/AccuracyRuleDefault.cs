@@ -1,0 +1,3 @@
+namespace Game.Matches.Rules.Progress;
+
+public sealed class AccuracyRuleDefault : AccuracyRule;

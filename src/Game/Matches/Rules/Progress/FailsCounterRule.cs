@@ -1,0 +1,7 @@
+namespace Game.Matches.Rules.Progress;
+
+public sealed class FailsCounterRule : RuleBase, IFailsCounterRule
+{
+    public void OnMatchStart() { }
+    public void OnPrepareTurn() { }
+}

@@ -1,0 +1,3 @@
+namespace Game.Matches.Rules.Spawns;
+
+public sealed class NoBallSpawnRule : BallSpawnRule;

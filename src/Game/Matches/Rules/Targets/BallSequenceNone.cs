@@ -1,0 +1,3 @@
+namespace Game.Matches.Rules.Targets;
+
+public sealed class BallSequenceNone : BallSequenceRule;

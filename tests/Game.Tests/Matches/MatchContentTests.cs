@@ -1,0 +1,20 @@
+using Engine.Content;
+using Engine.Tests;
+using Game.Matches;
+using Game.Matches.Rules;
+using Xunit;
+
+namespace Game.Tests.Matches;
+
+public class MatchContentTests
+{
+    [Fact]
+    public void Probe()
+    {
+        using GameRun run = new();
+        Assert.Empty(ContentMistakes.All);
+        Assert.Equal("CurrentTurn", MatchVariables.Instance.CurrentTurn.Name);
+        new Ruleset(new RulesetIndexer(), Library.Get<RulesDatabase>("RulesDatabase"));
+        Assert.Empty(run.Errors);
+    }
+}
