@@ -15,6 +15,9 @@ public class ArrayVariable<T> : BaseVariable
 
     public T[] Values => values;
 
+    /// <summary>An array has nothing to return to.</summary>
+    protected override void OnAssetEnabled() { }
+
     public int IndexOfValue(T item) => values == null ? InvalidIndex : Array.IndexOf(values, item);
 
     public bool Contains(T item) => IndexOfValue(item) != InvalidIndex;

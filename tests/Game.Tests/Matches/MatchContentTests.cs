@@ -9,9 +9,9 @@ namespace Game.Tests.Matches;
 public class MatchContentTests
 {
     [Fact]
-    public void Probe()
+    public void ContentHasAllThatAMatchNeeds()
     {
-        using GameRun run = new();
+        using PlayedGame run = new();
         Assert.Empty(ContentMistakes.All);
         Assert.Equal("CurrentTurn", MatchVariables.Instance.CurrentTurn.Name);
         new Ruleset(new RulesetIndexer(), Library.Get<RulesDatabase>("RulesDatabase"));
