@@ -1,0 +1,32 @@
+using System.Numerics;
+using Engine.Drawing;
+
+namespace Game.Physics.Visuals;
+
+/// <summary>Shows the table on whose object it stands: the table itself, and below it the holes into which captured balls sink.</summary>
+public sealed class TableLook : Behaviour
+{
+    // Balls in play lie at 0, captured ones between these two.
+    private const float TableDepth = 1, HoleDepth = 3;
+
+    [Field] private Vector2 area = new(StandardTableShape.TableLength, StandardTableShape.TableWidth);
+    [Field] private float pocketSize = 17;
+
+    protected override void Begin()
+    {
+        TableProperties table = GetComponent<TableProperties>();
+        Texture drawing = Texture.FromSvg(new TableDrawing(table, area, pocketSize).ToSvg(), Name);
+        Show(new Sprite(drawing, new Rectangle(0, 0, drawing.Width, drawing.Height), new Vector2(0.5f), TableDrawing.PixelsPerUnit), new Vector3(0, 0, TableDepth));
+        foreach (Pocket pocket in table.GetPockets()) Show(Pictures.Get("pocket"), new Vector3(pocket.Position, HoleDepth)).Size = new Vector2(pocketSize);
+    }
+
+    private SpriteRenderer Show(Sprite sprite, Vector3 position)
+    {
+        SceneObject shown = new(sprite.Name);
+        shown.Transform.SetParent(Transform, false);
+        shown.Transform.Position = position;
+        SpriteRenderer renderer = shown.AddComponent<SpriteRenderer>();
+        renderer.Sprite = sprite;
+        return renderer;
+    }
+}
