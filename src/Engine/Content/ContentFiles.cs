@@ -42,6 +42,9 @@ public static class ContentFiles
         return found;
     }
 
+    /// <summary>Another object whenever a source was added or removed: what was read before may have changed.</summary>
+    internal static object Edition => index.Value;
+
     public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source]);
     public static void Remove(IContentSource source) => index.Value = new([.. index.Value.All.Where(other => other != source)]);
 

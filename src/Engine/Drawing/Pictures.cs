@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 using Engine.Content;
 using Engine.Running;
 
@@ -13,33 +12,24 @@ public static class Pictures
 {
     private const string Folder = "pictures/";
     private static readonly string[] pixelEndings = [".png", ".jpg", ".webp"];
-    private static readonly JsonSerializerOptions reading = new()
-    {
-        PropertyNameCaseInsensitive = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-    };
 
-    private static readonly PerRun<Dictionary<string, Sprite>> loaded = new(static () => []);
-    private static readonly PerRun<Details> details = new(ReadDetails);
-
-    /// <summary>Borders are left, top, right, bottom, in picture pixels. Inline names are those that texts use.</summary>
-    private sealed record Details(Dictionary<string, float[]> Borders, Dictionary<string, string> Inline);
+    private static readonly PerRun<Album> album = new(static () => new Album());
 
     /// <summary>Finds a picture, loading it at its first use. For a missing one it gives a placeholder and logs a line.</summary>
     public static Sprite Get(string key)
     {
-        if (loaded.Value.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
+        Album pictures = CurrentAlbum;
+        if (pictures.Loaded.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
         Texture texture = Load(key);
         if (texture == null) Log.Error($"There is no picture \"{key}\" in the content's {Folder} folder.");
-        return loaded.Value[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = BorderOf(key) };
+        return pictures.Loaded[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = pictures.BorderOf(key) };
     }
 
     public static bool Exists(string key) =>
         ContentFiles.Exists(Folder + key + ".svg") || Array.Exists(pixelEndings, ending => ContentFiles.Exists(Folder + key + ending));
 
     /// <summary>Finds the picture for a name used inside a text.</summary>
-    public static Sprite GetInline(string name) => Get(details.Value.Inline.GetValueOrDefault(name, name));
+    public static Sprite GetInline(string name) => Get(CurrentAlbum.InlineNames.GetValueOrDefault(name, name));
 
     private static Texture Load(string key)
     {
@@ -51,12 +41,48 @@ public static class Pictures
         return null;
     }
 
-    private static Vector4 BorderOf(string key) =>
-        details.Value.Borders.TryGetValue(key, out float[] sides) ? new(sides[0], sides[3], sides[2], sides[1]) : default;
-
-    private static Details ReadDetails()
+    /// <summary>What was loaded from the content as it stands. What still shows an older picture keeps it.</summary>
+    private static Album CurrentAlbum
     {
-        string path = Folder + "pictures.json";
-        return ContentFiles.Exists(path) ? JsonSerializer.Deserialize<Details>(ContentFiles.ReadBytes(path), reading) : new([], []);
+        get
+        {
+            if (!ReferenceEquals(album.Value.Edition, ContentFiles.Edition)) album.Value = new();
+            return album.Value;
+        }
+    }
+
+    private sealed class Album
+    {
+        public readonly object Edition = ContentFiles.Edition;
+        public readonly Dictionary<string, Sprite> Loaded = [];
+        public readonly Dictionary<string, string> InlineNames = [];
+        private readonly Dictionary<string, Vector4> borders = [];
+
+        public Album()
+        {
+            const string path = Folder + "pictures.json";
+            if (!ContentFiles.Exists(path)) return;
+            try
+            {
+                ContentNode details = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+                foreach ((string key, ContentNode border) in details["borders"]?.Members ?? []) borders[key] = ReadBorder(border);
+                foreach ((string name, ContentNode key) in details["inline"]?.Members ?? []) InlineNames[name] = key.Text;
+            }
+            catch (ContentException mistake)
+            {
+                ContentMistakes.Add(mistake.Message);
+            }
+        }
+
+        public Vector4 BorderOf(string key) => borders.GetValueOrDefault(key);
+
+        /// <summary>Written as left, top, right, bottom.</summary>
+        private static Vector4 ReadBorder(ContentNode node)
+        {
+            if (node.Items.Count != 4 || node.Items.Any(static side => side.Kind != NodeKind.Number))
+                throw new ContentException($"{node.Place}: a border has four numbers: left, top, right and bottom.");
+            float Side(int index) => (float)node.Items[index].Number;
+            return new(Side(0), Side(3), Side(2), Side(1));
+        }
     }
 }

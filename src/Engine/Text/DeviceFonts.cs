@@ -6,32 +6,34 @@ namespace Engine.Text;
 /// <summary>The fonts installed on this machine.</summary>
 public static class DeviceFonts
 {
+    private const int Bold = 700, Regular = 400;
+
     private static readonly Lazy<string[]> files = new(Find);
-    private static readonly Dictionary<int, SKTypeface> matches = [];
+    private static readonly Lazy<SKTypeface[]> faces = new(static () => [.. Files.Select(static file => SKTypeface.FromFile(file)).Where(static face => face != null)]);
+    private static readonly Lazy<SKTypeface[]> regularFirst = new(static () => SortFor(Regular)), boldFirst = new(static () => SortFor(Bold));
+    private static readonly Dictionary<(int Character, bool IsBold), SKTypeface> matches = [];
     private static readonly PerRun<bool> hasComplained = new();
 
     /// <summary>Paths of all installed font files, always in the same order.</summary>
     public static IReadOnlyList<string> Files => files.Value;
 
-    /// <summary>Finds an installed typeface that has a character, or null.</summary>
-    internal static SKTypeface Match(int character)
+    /// <summary>Finds an installed typeface that has a character, or null. Plain upright ones come first.</summary>
+    internal static SKTypeface Match(int character, int weight)
     {
         if (character < ' ') return null;
+        bool isBold = weight >= 600;
+        SKTypeface match;
         lock (matches)
         {
-            if (!matches.TryGetValue(character, out SKTypeface match))
-            {
-                foreach (SKTypeface known in matches.Values)
-                    if (known != null && Has(known, character)) match = known;
-                matches[character] = match ??= Search(character);
-            }
-            if (match == null && !hasComplained.Value)
-            {
-                hasComplained.Value = true;
-                Log.Warning($"No font on this machine has the character U+{character:X4}. Boxes stand in for it and others like it.");
-            }
-            return match;
+            if (!matches.TryGetValue((character, isBold), out match))
+                matches[(character, isBold)] = match = Array.Find((isBold ? boldFirst : regularFirst).Value, face => Has(face, character));
         }
+        if (match == null && !hasComplained.Value)
+        {
+            hasComplained.Value = true;
+            Log.Warning($"No font on this machine has the character U+{character:X4}. Boxes stand in for it and others like it.");
+        }
+        return match;
     }
 
     internal static bool Has(SKTypeface face, int character)
@@ -40,16 +42,9 @@ public static class DeviceFonts
         return font.ContainsGlyph(character);
     }
 
-    private static SKTypeface Search(int character)
-    {
-        foreach (string path in Files)
-        {
-            SKTypeface face = SKTypeface.FromFile(path);
-            if (face != null && Has(face, character)) return face;
-            face?.Dispose();
-        }
-        return null;
-    }
+    private static SKTypeface[] SortFor(int weight) => [.. faces.Value.OrderBy(face =>
+        Math.Abs(face.FontWeight - weight) + (face.IsItalic ? 1000 : 0) + (face.IsFixedPitch ? 500 : 0)
+        + (face.FamilyName.Contains("Serif", StringComparison.Ordinal) ? 200 : 0) + Math.Abs(face.FontWidth - (int)SKFontStyleWidth.Normal) * 50)];
 
     private static string[] Find()
     {

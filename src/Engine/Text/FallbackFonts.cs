@@ -25,6 +25,6 @@ internal sealed class FallbackFonts : ICharacterMatcher
             SKTypeface face = fallback.TypefaceFor(weight, slant != SKFontStyleSlant.Upright);
             if (DeviceFonts.Has(face, character)) return face;
         }
-        return DeviceFonts.Match(character);
+        return DeviceFonts.Match(character, weight);
     }
 }
