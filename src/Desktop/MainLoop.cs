@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine.Running;
-using SkiaSharp;
+using Game.App;
+using Services.NetworkTime;
 
 namespace Desktop;
 
@@ -19,18 +20,15 @@ internal sealed class MainLoop(DesktopHost host, Options options)
     {
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        Run run = new(host);
+        Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
         run.Start(FirstScene);
-        TestPicture picture = new();
         while (!host.IsClosing && !run.IsQuitting)
         {
             host.HandleEvents();
             run.SetFocused(host.IsFocused);
             run.SetPaused(host.IsMinimised);
             if (host.IsMinimised) continue;
-            SKCanvas canvas = host.BeginFrame();
-            picture.Draw(canvas);
-            run.Frame(canvas);
+            run.Frame(host.BeginFrame());
             FinishFrame();
         }
         measurement?.Print(frames);

@@ -1,8 +1,10 @@
 using Desktop;
+using Engine.Drawing;
 
 try
 {
     Options options = Options.Parse(args);
+    WarmUp.Begin();
     using DesktopHost host = new(options);
     new MainLoop(host, options).Play();
     return 0;
