@@ -5,9 +5,15 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Draws in memory, for machines without a usable graphics card.</summary>
-public sealed unsafe class MemoryScreen(int width, int height) : Screen(width, height, 0)
+public sealed unsafe class MemoryScreen : Screen
 {
     private SDL_Surface* pixels;
+
+    public MemoryScreen(int width, int height) : base(width, height, 0)
+    {
+        // X11 takes pictures from memory as they are; the library would go through OpenGL all the same.
+        if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+    }
 
     public override bool Show()
     {
