@@ -59,8 +59,8 @@ public abstract class EngineObject
 
     public static implicit operator bool(EngineObject o) => o != null;
 
-    public sealed override bool Equals(object other) => ReferenceEquals(this, other);
-    public sealed override int GetHashCode() => InstanceId;
+    public override bool Equals(object other) => ReferenceEquals(this, other);
+    public override int GetHashCode() => InstanceId;
     public override string ToString() => $"{Name} ({GetType().Name})";
 
     /// <summary>Runs the last hooks and leaves the engine.</summary>
