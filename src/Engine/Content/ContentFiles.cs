@@ -1,5 +1,6 @@
 using System.Text;
 using Engine.Running;
+using Engine.Sound;
 
 namespace Engine.Content;
 
@@ -46,7 +47,20 @@ public static class ContentFiles
     internal static object Edition => index.Value;
 
     public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source]);
-    public static void Remove(IContentSource source) => index.Value = new([.. index.Value.All.Where(other => other != source)]);
+
+    /// <summary>
+    /// Brings new content into the running game, in place of an earlier source or of none. What is loaded from now on is
+    /// new. Assets stay who they are and take over the fields that the new texts name; objects in scenes stay as they are.
+    /// </summary>
+    public static void Replace(IContentSource former, IContentSource next)
+    {
+        HashSet<string> changed = [.. former?.Paths ?? [], .. next?.Paths ?? []];
+        index.Value = new([.. index.Value.All.Where(source => source != former), .. next == null ? ReadOnlySpan<IContentSource>.Empty : [next]]);
+        if (changed.Count == 0) return;
+        Sounds.Forget(changed);
+        Templates.Renew();
+        Library.Renew(changed);
+    }
 
     private sealed class Index
     {

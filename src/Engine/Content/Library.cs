@@ -29,25 +29,44 @@ public static class Library
     /// <summary>Creates every asset, fills and links them all, then lets each of them know. Tells all mistakes at once.</summary>
     internal static void Load()
     {
-        List<(DataAsset Asset, ContentNode Node)> created = [];
+        Read(ContentFiles.List("assets/", ".json"), static (node, reader) => Create(node, reader));
+        foreach (DataAsset asset in Loaded.All<DataAsset>()) asset.Enable();
+    }
+
+    /// <summary>Reads asset files anew: known assets are filled again where they stand, new ones join them.</summary>
+    internal static void Renew(IReadOnlySet<string> paths)
+    {
+        List<DataAsset> created = [];
+        Read(ContentFiles.List("assets/", ".json").Where(paths.Contains), (node, reader) =>
+        {
+            if (FindKnown(node) is { } known) return known;
+            DataAsset asset = Create(node, reader);
+            if (asset is not null) created.Add(asset);
+            return asset;
+        });
+        foreach (DataAsset asset in created) asset.Enable();
+    }
+
+    private static void Read(IEnumerable<string> paths, Func<ContentNode, ContentReader, DataAsset> findPlace)
+    {
+        List<(DataAsset Asset, ContentNode Node)> read = [];
         ContentReader reader = new();
         List<string> mistakes = [];
-        foreach (string path in ContentFiles.List("assets/", ".json"))
+        foreach (string path in paths)
         {
             try
             {
                 ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
                 foreach (ContentNode node in root.Kind == NodeKind.List ? root.Items : [root])
-                    if (Create(node, reader) is { } asset) created.Add((asset, node));
+                    if (findPlace(node, reader) is { } asset) read.Add((asset, node));
             }
             catch (ContentException fault)
             {
                 mistakes.Add(fault.Message);
             }
         }
-        foreach ((DataAsset asset, ContentNode node) in created) reader.Fill(asset, node, "type", "name");
+        foreach ((DataAsset asset, ContentNode node) in read) reader.Fill(asset, node, "type", "name");
         foreach (string mistake in mistakes.Concat(reader.Mistakes)) ContentMistakes.Add(mistake);
-        foreach (DataAsset asset in Loaded.All<DataAsset>()) asset.Enable();
     }
 
     /// <summary>Makes an asset that is written inside another one.</summary>
@@ -82,6 +101,11 @@ public static class Library
         Add(asset);
         return asset;
     }
+
+    private static DataAsset FindKnown(ContentNode node) =>
+        node["name"] is { } name && assets.Value.TryGetValue(name.Text, out List<DataAsset> named)
+            ? named.Find(asset => asset.GetType().Name == node["type"]?.Text && asset != null)
+            : null;
 
     private static void Add(DataAsset asset)
     {

@@ -11,6 +11,8 @@ public static class Templates
         public readonly Dictionary<string, string> Paths = ContentFiles.List("templates/", ".json")
             .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), static path => path);
         public readonly Dictionary<string, SceneObject> Built = [];
+        /// <summary>The names of templates from before the newest content, which assets may still refer to.</summary>
+        public readonly Dictionary<SceneObject, string> Outdated = [];
     }
 
     private static readonly PerRun<State> state = new(static () => new State());
@@ -23,6 +25,23 @@ public static class Templates
         SceneObject template = Find(name);
         if (template == null) Log.Error($"There is no template \"{name}\".{Spelling.Hint(name, Names)}");
         return template;
+    }
+
+    /// <summary>Has every template built again when it is next needed.</summary>
+    internal static void Renew()
+    {
+        State former = state.Value, next = new();
+        foreach ((SceneObject template, string name) in former.Outdated) next.Outdated[template] = name;
+        foreach ((string name, SceneObject template) in former.Built) next.Outdated[template] = name;
+        state.Value = next;
+    }
+
+    /// <summary>What stands in this template's place since new content came; mostly the template itself.</summary>
+    internal static T Newest<T>(T template) where T : EngineObject
+    {
+        if (state.Value.Outdated.Count == 0) return template;
+        SceneObject root = template as SceneObject ?? (template as Component)?.SceneObject;
+        return root is not null && state.Value.Outdated.TryGetValue(root, out string name) && Find(name, template.GetType()) is T newest ? newest : template;
     }
 
     internal static SceneObject Find(string name)

@@ -13,6 +13,7 @@ internal static class Copier
     {
         if (template == null) throw new ArgumentNullException(nameof(template), $"There is no {typeof(T).Name} to copy.");
         if (template is DataAsset asset) return (T)(EngineObject)DataAsset.Copy(asset);
+        template = Content.Templates.Newest(template);
         SceneObject original = template as SceneObject ?? (template as Component).SceneObject;
 
         Dictionary<EngineObject, EngineObject> twins = [];

@@ -29,6 +29,13 @@ public static class Sounds
         return loaded.Value[key] = clip;
     }
 
+    /// <summary>Has changed sounds loaded again when they are next asked for.</summary>
+    internal static void Forget(IReadOnlySet<string> paths)
+    {
+        foreach (string path in paths)
+            if (path.StartsWith(Folder, StringComparison.Ordinal)) loaded.Value.Remove(Path.ChangeExtension(path[Folder.Length..], null));
+    }
+
     private static AudioClip Load(string key)
     {
         string recorded = Folder + key + ".wav";
