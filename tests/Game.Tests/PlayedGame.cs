@@ -1,11 +1,11 @@
 using System.Numerics;
-using System.Text;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Running;
+using Engine.Tests.Content;
 using Game.App;
 using Game.States;
 using Services.NetworkTime;
@@ -25,7 +25,7 @@ public sealed class PlayedGame : IDisposable
     {
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720) };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
-        ContentFiles.Add(new OwnContent(files));
+        ContentFiles.Add(new MemoryContent(files));
         run.Start("Loading");
     }
 
@@ -154,11 +154,5 @@ public sealed class PlayedGame : IDisposable
         string folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "global.json"))) folder = Path.GetDirectoryName(folder);
         return folder;
-    }
-
-    private sealed class OwnContent((string Path, string Text)[] files) : IContentSource
-    {
-        public IEnumerable<string> Paths => files.Select(static file => file.Path);
-        public byte[] Read(string path) => Encoding.UTF8.GetBytes(Array.Find(files, file => file.Path == path).Text);
     }
 }

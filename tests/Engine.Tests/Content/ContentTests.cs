@@ -92,4 +92,23 @@ public class ContentTests
         Assert.Equal("hello", text.Result);
         Assert.True(missing.IsDone && !missing.Succeeded);
     }
+
+    [Fact]
+    public void NewContentReachesTheRunningGame()
+    {
+        using TestRun game = new(
+            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 2 }, { "type": "Planet", "name": "Norr", "moons": 1 }]"""),
+            ("templates/Moon.json", """{ "Diary": { "label": "old" } }"""));
+        Planet ozhar = Library.Get<Planet>("Ozhar");
+        SceneObject moon = Templates.Get("Moon");
+        MemoryContent release = new(
+            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 3, "neighbour": "@Iska" }, { "type": "Planet", "name": "Iska" }]"""),
+            ("templates/Moon.json", """{ "Diary": { "label": "new" } }"""));
+        ContentFiles.Replace(null, release);
+        Assert.Equal((3, "Iska", 1), (ozhar.moons, ozhar.neighbour.Name, Library.Get<Planet>("Norr").moons));
+        Assert.Equal("new", EngineObject.Instantiate(moon).GetComponent<Objects.Diary>().label);
+        ContentFiles.Replace(release, null);
+        Assert.Equal((2, "old"), (ozhar.moons, EngineObject.Instantiate(moon).GetComponent<Objects.Diary>().label));
+        Assert.Empty(ContentMistakes.All);
+    }
 }
