@@ -69,6 +69,16 @@ public static class Library
         foreach (string mistake in mistakes.Concat(reader.Mistakes)) ContentMistakes.Add(mistake);
     }
 
+    /// <summary>Makes an asset from a part of another file. Mistakes in it are told.</summary>
+    public static T Build<T>(ContentNode node, string name) where T : DataAsset
+    {
+        T asset = (T)AddInner(typeof(T), name);
+        ContentReader reader = new();
+        reader.Fill(asset, node);
+        foreach (string mistake in reader.Mistakes) ContentMistakes.Add(mistake);
+        return asset;
+    }
+
     /// <summary>Makes an asset that is written inside another one.</summary>
     internal static DataAsset AddInner(Type type, string name)
     {

@@ -51,12 +51,7 @@ public static class Templates
         if (!all.Paths.TryGetValue(name, out string path)) return null;
         try
         {
-            ObjectReader reader = new(isTemplate: true);
-            ContentNode node = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
-            template = reader.Build(node, name);
-            all.Built[name] = template;
-            reader.Fill();
-            return template;
+            return Build(ContentNode.Parse(path, ContentFiles.ReadBytes(path)), name, built => all.Built[name] = built);
         }
         catch (ContentException fault)
         {
@@ -65,6 +60,9 @@ public static class Templates
         }
     }
 
+    /// <summary>Builds a template that is a part of another file. Mistakes in it are told; too grave ones throw a <see cref="ContentException"/>.</summary>
+    public static SceneObject Build(ContentNode node, string name) => Build(node, name, null);
+
     internal static EngineObject Find(string name, Type type)
     {
         SceneObject template = Find(name);
@@ -72,5 +70,15 @@ public static class Templates
         foreach (Component component in template.Components)
             if (type.IsInstanceOfType(component)) return component;
         return null;
+    }
+
+    /// <param name="onBuilt">Told before fields are filled, which may refer to the template itself.</param>
+    private static SceneObject Build(ContentNode node, string name, Action<SceneObject> onBuilt)
+    {
+        ObjectReader reader = new(isTemplate: true);
+        SceneObject template = reader.Build(node, name);
+        onBuilt?.Invoke(template);
+        reader.Fill();
+        return template;
     }
 }

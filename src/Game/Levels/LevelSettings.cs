@@ -1,3 +1,5 @@
+using System.Collections;
+using Engine.Content;
 using Game.Economy;
 using Game.Matches.Rules;
 using Game.Variables;
@@ -43,6 +45,22 @@ public sealed class LevelSettings : DataAsset
         foreach (string transaction in enterTransactions)
             if (EconomyWrapper.CoinPrice(transaction) is >= 0 and long price) return price;
         return 0;
+    }
+
+    /// <summary>Reads the level's table and balls. Calls back a frame later, with nothing if they cannot be used.</summary>
+    public IEnumerator LoadLayoutRoutine(Action<LevelLayout> onLoadComplete)
+    {
+        yield return null;
+        LevelLayout layout = null;
+        try
+        {
+            layout = LevelFile.ReadLayout(Name);
+        }
+        catch (ContentException fault)
+        {
+            Log.Error(fault.Message);
+        }
+        onLoadComplete(layout);
     }
 
     public int CountStars(int score) => Array.FindLastIndex(scoreProgression, needed => needed <= score) + 1;

@@ -1,25 +1,356 @@
+using System.Collections;
 using System.Numerics;
+using Engine.Scenes;
+using Game.Ads;
+using Game.Analytics;
+using Game.App;
+using Game.Economy;
+using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;
+using Game.States;
+using Game.UI.Popups;
+using Game.Variables;
+using Game.Variables.Commands;
 
 namespace Game.Matches;
 
-/// <summary>Plays a level: prepares the turns, takes the shots and lets the rules act on what happens.</summary>
-public sealed class Match : Behaviour
+/// <summary>
+/// Plays the current level: loads it, prepares the turns, takes the shots and ends when its state says so. The order in
+/// which it calls the rules is binding, since each reads what those before it left in the shared variables.
+/// </summary>
+public sealed class Match : Behaviour, ITableMatch
 {
+    [Field] private RulesDatabase rulesDatabase;
+    [Field] private MatchHistory matchHistory;
+    [Field] private MatchOutcome outcome;
+    [Field] private MatchAnalytics analytics;
+    [Field] private IntVariable currentLevelNumber;
+    [Field] private LevelAttemptsListVariable levelsAttemptsData;
+    [Field] private BallState ballStateInPlay;
+    [Field] private BallState ballStateInPocket;
+
+    [Field] private Popup winPopup;
+    [Field] private Popup outOfTurnsPopup;
+    /// <summary>Offers turns for watching a film, where that is possible.</summary>
+    [Field] private Popup outOfTurnsAdPopup;
+    [Field] private RewardVideoAdPlacement outOfTurnsAdPlacement;
+    [Field] private Popup levelMissingPopup;
+    [Field] private SceneIdentifier sceneAfterMissingLevel;
+    /// <summary>What a player may have open during a turn, and which closes when the match is decided.</summary>
+    [Field] private StateIdentifier[] statesToCloseOnMatchEnd = [];
+
+    [Field] private ScriptableEvent onMatchStart;
+    [Field] private ScriptableEvent onRulesSetted;
+    [Field] private ScriptableEvent onMatchPrepared;
+    [Field] private ScriptableEvent onTurnPrepared;
+
+    private readonly List<Ball> toRespotBalls = [];
+    private TableProperties tableProperties;
+    private Routine waitingForTurn;
+    private int previousPottedTargetBalls = -1;
+    private bool started;
+
     public Ruleset Ruleset { get; private set; }
     /// <summary>Whether the match has cost a life.</summary>
     public bool PlayedFirstShot { get; private set; }
+    public bool StartedGameWithInfiniteLivesModifier { get; private set; }
+    public int CurrentLevelNumber => currentLevelNumber.Value;
+    public float FullShotPower => Shared.CurrentCueData.Value.CalculatedPower;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+    private static Table Table => Shared.CurrentTable.Value;
+
+    /// <summary>Whether the level was tried before this match.</summary>
+    public bool HasAttempted() => levelsAttemptsData.HasAttempted(CurrentLevelNumber);
+
+    /// <summary>Whether the aiming line shows a ball as one that may be hit.</summary>
+    public bool IsLegalBall(BallType type) => true;
 
     /// <summary>Shoots the cue ball.</summary>
     /// <param name="direction">Of any length.</param>
     /// <param name="spinX">Side spin, -1 to 1.</param>
     /// <param name="spinY">Draw or follow, -1 to 1.</param>
     /// <param name="forceMultiplier">The share of the cue's full power, 0 to 1.</param>
-    public void TakeShot(Vector2 direction, float spinX, float spinY, float forceMultiplier) { }
+    public void TakeShot(Vector2 direction, float spinX, float spinY, float forceMultiplier)
+    {
+        PayForMatch();
+        GameplayService.Instance.DispatchOnMatchShotTakenEvent();
+        // The cue ball may have been moved since the turn was recorded.
+        matchHistory.DeletePreviousMemento();
+        matchHistory.SaveMemento();
 
-    /// <summary>Whether the aiming line shows a ball as one that may be hit.</summary>
-    public bool IsLegalBall(BallType type) => true;
-    /// <summary>Whether the level was tried before.</summary>
-    public bool HasAttempted() => false;
+        previousPottedTargetBalls = Count(Shared.PottedTargetBalls);
+        Shared.DidFailShot.Value = false;
+        Shared.IsRedoTurnActive.Value = false;
+        Shared.OngoingShot.Value = true;
+        Shared.TurnPrepared.Value = false;
+
+        float power = Math.Clamp(forceMultiplier, 0, 1) * FullShotPower;
+        Table.TakeShot(power, MathF.Atan2(direction.Y, direction.X), new Vector2(spinX, spinY) * Shared.CurrentCueData.Value.CalculatedSpin);
+        analytics.OnShotTaken();
+        Ruleset.TurnRule.OnShotTaken();
+    }
+
+    /// <summary>Wins at once, for the debug tools.</summary>
+    public void WinMatch()
+    {
+        PayForMatch();
+        Shared.CurrentScore.Value = 100_000;
+        Shared.CurrentMatchState.Value = MatchState.Won;
+    }
+
+    /// <summary>Runs out of turns at once, for the debug tools.</summary>
+    public void LoseMatch()
+    {
+        PayForMatch();
+        Shared.CurrentMatchState.Value = MatchState.LossOutOfTurns;
+    }
+
+    protected override void Initialize()
+    {
+        StartRoutine(Shared.CurrentLevel.Value.LoadLayoutRoutine(OnLayoutLoaded));
+        GameplayService.Instance.OnMatchAwake(this);
+    }
+
+    protected override void Begin()
+    {
+        analytics.OnStart();
+        onMatchStart.Trigger();
+    }
+
+    protected override void Teardown()
+    {
+        Shared.CurrentMatchState.OnValueChanged -= OnMatchStateChanged;
+        if (Shared.IsMatchRunning.Value)
+        {
+            BookEarlyEnd(Shared.CurrentMatchState.Value);
+            Shared.IsMatchRunning.Value = false;
+            foreach (RuleBase rule in Ruleset.AllRules) rule.OnMatchEnd();
+        }
+        Shared.MatchTotalTargetBalls.Value = 0;
+        GameplayService.Instance.DispatchOnMatchEndedEvent();
+        GameplayService.Instance.OnMatchDestroyed();
+    }
+
+    private void OnLayoutLoaded(LevelLayout layout)
+    {
+        if (layout == null)
+        {
+            Popup.Open(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
+            return;
+        }
+        PlaceTable(layout.Table);
+        PlaceBalls(layout.Balls);
+        Shared.CurrentRuleset.Value = Ruleset = new Ruleset(Shared.CurrentLevel.Value.RulesetIndexer, rulesDatabase);
+        onRulesSetted.Trigger();
+        Shared.CurrentMatchState.OnValueChanged += OnMatchStateChanged;
+        SetUp();
+    }
+
+    private void PlaceTable(SceneObject template)
+    {
+        SceneObject placed = Instantiate(template, Transform);
+        tableProperties = placed.GetComponent<TableProperties>();
+        Shared.CurrentPockets.SetValues([.. placed.GetComponentsInChildren<VisualPocket>()]);
+    }
+
+    private void PlaceBalls(IReadOnlyList<SceneObject> templates)
+    {
+        List<Ball> balls = [];
+        foreach (SceneObject template in templates)
+        {
+            SceneObject placed = Instantiate(template, Transform);
+            placed.Name = template.Name;
+            Ball ball = placed.GetComponent<Ball>();
+            ball.Initialize(ballStateInPlay, ballStateInPocket);
+            balls.Add(ball);
+            if (ball.Type != BallType.Cue) continue;
+            Shared.CueBall.Value = ball;
+            Shared.CueBallTransform.Value = ball.Transform;
+        }
+        Shared.CurrentBalls.SetValues([.. balls]);
+    }
+
+    private void SetUp()
+    {
+        Ball[] balls = [.. Shared.CurrentBalls.Values];
+        Shared.IsMatchRunning.Value = true;
+        matchHistory.ResetMementos();
+        outcome.Clear();
+        Shared.IsLostGame.ResetVariable();
+        Shared.CurrentMatchState.ResetVariable();
+        Shared.PottedBalls.Clear();
+        Shared.PottedTargetBalls.Clear();
+        Table.Initialize(this, balls, Shared.CueBall.Value, tableProperties);
+
+        Ruleset.SpawnerRule.PrepareSpawns(balls);
+        Ruleset.SequenceRule.SetupSequence(balls);
+        Ruleset.TargetBallsRule.SetupTargets(balls);
+        ListTargets();
+        // A rule that knows the targets has counted them.
+        if (Shared.MatchTotalTargetBalls.Value == 0) Shared.MatchTotalTargetBalls.Value = Count(Shared.CurrentTargetBalls);
+        Ruleset.TurnRule.PrepareTurns();
+        Ruleset.MatchAwardsRule.PrepareTurns();
+        Ruleset.TurnConditionalCommandRule.OnMatchStart();
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnMatchStart();
+        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.OnMatchStart();
+        Ruleset.ConsumablesRule.Setup();
+        Shared.CurrentScore.ResetVariable();
+        Shared.CurrentCue.Value?.TurnTo(Shared.CurrentLevel.Value.InitialCueAngle);
+        Ruleset.PocketRewardsRule.OnMatchStart();
+        Ruleset.FailsCounterRule.OnMatchStart();
+        Ruleset.DifficultySegmentationRule.OnMatchStart();
+
+        PrepareNewTurn(aimCueAtCenter: false);
+        onMatchPrepared.Trigger();
+        started = true;
+    }
+
+    /// <summary>Prepares the next turn, as soon as nothing moves any more that the last one set going.</summary>
+    private void PrepareNewTurn(bool aimCueAtCenter)
+    {
+        if (IsTurnStillBusy)
+        {
+            if (waitingForTurn is null or { IsDone: true }) waitingForTurn = StartRoutine(PrepareNewTurnLater());
+            return;
+        }
+        Shared.IsLostGame.ResetVariable();
+        Ruleset.MatchAwardsRule.PrepareTurn();
+        Ruleset.TurnConditionalCommandRule.OnTurnStart();
+        Shared.TurnsLeftAwardAmount.Value = Ruleset.MatchAwardsRule.CalculateAwardForRemainingShots(Ruleset.TurnRule.RemainingTurns);
+        Ruleset.SpawnerRule.SpawnBalls();
+        ListTargets();
+        Ruleset.TargetBallsRule.PrepareTurn();
+        Ruleset.SequenceRule.OnPrepareTurn();
+        Ruleset.PocketRule.OnMatchPrepareNewTurn();
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnPrepareTurn();
+        Ruleset.TurnRule.StartTurn();
+        Ruleset.FailsCounterRule.OnPrepareTurn();
+        Ruleset.PocketRewardsRule.OnTurnStart(Shared.MatchTotalTargetBalls.Value - Count(Shared.PottedTargetBalls));
+        if (aimCueAtCenter) Shared.CurrentCue.Value?.LookAt(tableProperties.GetCenterSpot());
+        matchHistory.SaveMemento();
+        Ruleset.TurnConditionalCommandRule.ResetCommands();
+
+        Shared.OngoingShot.Value = Shared.CurrentMatchState.Value != MatchState.Ongoing;
+        Shared.TurnPrepared.Value = true;
+        GameplayService.Instance.DispatchOnMatchTurnStartEvent();
+        onTurnPrepared.Trigger();
+    }
+
+    private static bool IsTurnStillBusy =>
+        Shared.PocketRewardAnimationRunning.Value || Shared.IsRedoTurnActive.Value || Shared.HasPottedCueBall.Value;
+
+    private IEnumerator PrepareNewTurnLater()
+    {
+        while (IsTurnStillBusy) yield return null;
+        PrepareNewTurn(aimCueAtCenter: true);
+    }
+
+    void ITableMatch.HandleBallPocketCollision(BallPocketCollision collision)
+    {
+        Ball ball = collision.Ball;
+        if (!Shared.CurrentBalls.Contains(ball)) return;
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallPocket(collision, Table.ShotResults, Time.Now);
+        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.OnBallPotted(ball);
+        analytics.OnBallPotted(ball);
+        Ruleset.PocketRewardsRule.OnBallPocketed(ball, collision.Pocket);
+        if (Ruleset.RespotRule.ShouldRespotBall(ball))
+        {
+            toRespotBalls.Add(ball);
+            return;
+        }
+        Ruleset.VisualPottedBallRule.OnBallPocket(collision);
+        if (Shared.CurrentTargetBalls.Contains(ball)) Shared.PottedTargetBalls.AddValue(ball);
+        Shared.PottedBalls.AddValue(ball);
+        Ruleset.SequenceRule.OnBallPotted(ball);
+        Ruleset.PocketRule.OnBallPotted(ball);
+        Shared.LastPocketedBall.Value = ball;
+    }
+
+    void ITableMatch.HandleBallCollision(BallBallCollision collision)
+    {
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallBallCollision(collision);
+    }
+
+    void ITableMatch.HandleCushionCollision(BallLineCollision collision)
+    {
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallLineCollision(collision);
+    }
+
+    void ITableMatch.HandleShotResults()
+    {
+        ShotResults results = Table.ShotResults;
+        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnShotEnd(results);
+        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.EndTurn(); // may take the whole shot back
+        Ruleset.PocketRewardsRule.OnTurnEnd();
+        Ruleset.TurnConditionalCommandRule.OnTurnEnd();
+        if (!Shared.IsRedoTurnActive.Value)
+        {
+            foreach (Ball ball in toRespotBalls) Ruleset.RespotRule.RespotBall(ball, Table);
+        }
+        toRespotBalls.Clear();
+
+        int potted = Count(Shared.PottedTargetBalls);
+        Shared.DidFailShot.Value = potted == 0 || potted == previousPottedTargetBalls;
+        Ruleset.AccuracyRule.HandleShotResults(results);
+        Ruleset.TurnRule.OnShotResolved(Shared.DidFailShot.Value || Shared.IsRedoTurnActive.Value);
+        if (Shared.CurrentMatchState.Value == MatchState.Ongoing && !Shared.IsRedoTurnActive.Value) PrepareNewTurn(aimCueAtCenter: true);
+    }
+
+    private void OnMatchStateChanged(MatchState state)
+    {
+        if (state == MatchState.Ongoing)
+        {
+            if (!started || Shared.IsRedoTurnActive.Value) return;
+            Shared.IsLostGame.Value = false;
+            PrepareNewTurn(aimCueAtCenter: true);
+            return;
+        }
+        if (state == MatchState.Won)
+        {
+            outcome.BookWin(Ruleset);
+            Popup.Open(winPopup);
+            Shared.BlockGameplayInput.Value = false;
+            analytics.OnClearLevel();
+        }
+        else if (state == MatchState.LossOutOfTurns)
+        {
+            Shared.IsLostGame.Value = true;
+            Popup.Open(outOfTurnsAdPlacement.IsMeetingAllRequirements ? outOfTurnsAdPopup : outOfTurnsPopup);
+        }
+        else if (state == MatchState.LossPopup)
+        {
+            analytics.OnOutOfShots();
+            outcome.BookLoss(Ruleset);
+        }
+        foreach (StateIdentifier open in statesToCloseOnMatchEnd)
+            if (open.IsOpen) open.Exit();
+    }
+
+    /// <summary>The level is left without a result. Before the first shot that costs nothing, if the player chose to leave.</summary>
+    private void BookEarlyEnd(MatchState state)
+    {
+        if (state == MatchState.Ongoing || state == MatchState.Quit && PlayedFirstShot) analytics.OnDismiss();
+        else if (state == MatchState.Restarting) analytics.OnMatchRestart();
+        else if (state == MatchState.LossOutOfTurns) analytics.OnOutOfShots();
+        else return;
+        outcome.BookLoss(Ruleset);
+    }
+
+    /// <summary>The first shot costs a life and counts as an attempt; the others are free.</summary>
+    private void PayForMatch()
+    {
+        if (PlayedFirstShot) return;
+        PlayedFirstShot = true;
+        levelsAttemptsData.Add(CurrentLevelNumber);
+        LivesService.SubtractLife();
+        StartedGameWithInfiniteLivesModifier = LivesService.HasInfiniteLivesModifier;
+        GameplayService.Instance.DispatchOnFirstShotTakenEvent();
+    }
+
+    private static void ListTargets() =>
+        Shared.CurrentTargetBalls.SetValues([.. Shared.CurrentBalls.Values.Where(ball => ball.Type != BallType.Cue)]);
+
+    private static int Count(BallVariables balls) => balls.Values?.Length ?? 0;
 }

@@ -1,0 +1,33 @@
+using Engine.Content;
+
+namespace Game.Levels;
+
+/// <summary>A level as it is written in content/levels: its "settings", and its "layout" with the "table" and the "balls".</summary>
+public static class LevelFile
+{
+    private static readonly PerRun<Dictionary<string, LevelSettings>> settings = new(static () => []);
+
+    /// <summary>The settings of a level, always the same ones. Without such a level, a <see cref="ContentException"/>.</summary>
+    public static LevelSettings GetSettings(string name)
+    {
+        if (settings.Value.TryGetValue(name, out LevelSettings known)) return known;
+        return settings.Value[name] = Library.Build<LevelSettings>(Read(name, "settings"), name);
+    }
+
+    /// <summary>Reads the table and the balls of a level.</summary>
+    public static LevelLayout ReadLayout(string name)
+    {
+        ContentNode layout = Read(name, "layout");
+        ContentNode table = layout["table"] ?? throw new ContentException($"{layout.Place}: a layout needs a \"table\".");
+        ContentNode balls = layout["balls"] ?? throw new ContentException($"{layout.Place}: a layout needs \"balls\".");
+        return new LevelLayout(Templates.Build(table, "LevelTable"), [.. balls.Items.Select(ball => Templates.Build(ball, null))]);
+    }
+
+    private static ContentNode Read(string name, string part)
+    {
+        string path = $"levels/{name}.json";
+        if (!ContentFiles.Exists(path)) throw new ContentException($"There is no level \"{name}\". It would stand in content/{path}.");
+        ContentNode file = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+        return file[part] ?? throw new ContentException($"{file.Place}: a level needs its \"{part}\".");
+    }
+}

@@ -1,0 +1,51 @@
+using Game.Levels;
+using Game.Matches.Rules;
+using Game.Variables;
+using Game.Variables.Player;
+
+namespace Game.Matches;
+
+/// <summary>Books what came of a match: stars, the next level, and the last result for the map.</summary>
+public sealed class MatchOutcome : DataAsset
+{
+    [Field] private PlayerData playerData;
+    [Field] private IntVariable totalStars;
+    /// <summary>The tour that the stars belong to.</summary>
+    [Field] private StringVariable currentTourIdentifier;
+    [Field] private LevelResult lastLevelPlayedResult;
+
+    public void Clear()
+    {
+        lastLevelPlayedResult.Stars = 0;
+        lastLevelPlayedResult.LevelUnlocked &= MatchVariables.Instance.IsReplay.Value;
+        lastLevelPlayedResult.AdvanceToNextLevel = false;
+    }
+
+    public void BookWin(Ruleset rules)
+    {
+        LevelResult result = lastLevelPlayedResult;
+        string tour = currentTourIdentifier.Value;
+        int level = playerData.CurrentLevelVariable.Value;
+        int before = Math.Max(0, playerData.ToursData.GetStars(tour, level));
+        int stars = rules.MatchAwardsRule.OnMatchWin(rules.TurnRule.RemainingTurns, before);
+        int gained = Math.Max(0, stars - before);
+
+        result.AdvanceToNextLevel = true;
+        result.Stars = stars;
+        result.StarsDelta += gained;
+        totalStars.Value += gained;
+        playerData.ToursData.SetStars(tour, level, stars, keepMaximum: true);
+
+        result.LevelUnlocked = level >= playerData.MaximumUnlockedLevel.Value;
+        if (result.LevelUnlocked) playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
+        playerData.Save();
+        rules.TurnRule.OnMatchEnd();
+    }
+
+    public void BookLoss(Ruleset rules)
+    {
+        lastLevelPlayedResult.Stars = 0;
+        rules.TurnRule.OnMatchEnd();
+        rules.MatchAwardsRule.OnMatchLose();
+    }
+}
