@@ -1,0 +1,21 @@
+using Engine.Content;
+using Engine.Drawing;
+
+namespace Game.Levels;
+
+/// <summary>A stop on a tour, with its levels in their order.</summary>
+public sealed class CityLayout : DataAsset
+{
+    [Field] private Sprite polaroidPicture;
+    [Field] private string nameToLocalize = "";
+    /// <summary>Written as the names of their files in content/levels.</summary>
+    [Field] private LevelSettings[] levels = [];
+
+    static CityLayout() => ContentReader.AddTextForm(LevelFile.GetSettings);
+
+    public Sprite PolaroidPicture => polaroidPicture;
+    public string NameToLocalize => nameToLocalize;
+    public IReadOnlyList<LevelSettings> Levels => levels;
+
+    public bool HasLevel(LevelSettings level) => Array.IndexOf(levels, level) >= 0;
+}

@@ -1,0 +1,18 @@
+using Game.Variables;
+
+namespace Game.Levels;
+
+/// <summary>A part of the world that has its own map.</summary>
+public sealed class TourLayout : DataAsset
+{
+    [Field] private CityLayout[] cities = [];
+    [Field] private string tourLabel = "";
+
+    public IReadOnlyList<CityLayout> Cities => cities;
+    /// <summary>Under which the content of its map is found.</summary>
+    public string TourLabel => tourLabel;
+
+    public CityLayout FindCity(LevelSettings level) => Array.Find(cities, city => city.HasLevel(level));
+}
+
+public sealed class TourLayoutVariable : Variable<TourLayout>;

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine.Content;
+using Engine.Scenes;
+using Game.Levels;
+using Game.Matches;
+using Game.Physics;
+using Game.Variables;
+using Game.Variables.Player;
+
+namespace Game.Tests.Matches;
+
+/// <summary>A level on the table, played by code.</summary>
+public sealed class PlayedMatch : IDisposable
+{
+    /// <param name="level">The name of a level's file; the level that the player has reached if left out.</param>
+    /// <param name="files">Paths and texts of content that only the test has.</param>
+    public PlayedMatch(string level = null, params (string Path, string Text)[] files)
+    {
+        Game = PlayedGame.OnMap(files);
+        Player.Load();
+        WorldLayoutService.Instance.LoadWorldLayout("");
+        Start(level);
+    }
+
+    public PlayedGame Game { get; }
+    public static PlayerData Player => Library.Get<PlayerData>("PlayerData");
+    public static MatchVariables Shared => MatchVariables.Instance;
+    public static Match Match => GameplayService.Instance.CurrentMatch;
+    public static MatchState State => Shared.CurrentMatchState.Value;
+
+    /// <summary>Goes to the table, and waits for the first turn.</summary>
+    public void Start(string level = null)
+    {
+        Shared.CurrentLevel.Value = level == null ? WorldLayoutService.Instance.CurrentLevel : LevelFile.GetSettings(level);
+        Library.Get<IntVariable>("CurrentLevelNumber").Value = Shared.CurrentLevel.Value.LevelNumber;
+        SceneManager.Load("Gameplay");
+        Game.Frame();
+        Game.PlayUntil(static () => Shared.TurnPrepared.Value);
+    }
+
+    /// <summary>Shoots towards a point and waits until the next turn is there, or the match is decided.</summary>
+    public void Shoot(Vector2 towards, float force, Vector2 spin = default)
+    {
+        Match.TakeShot(towards - Shared.CueBall.Value.Position, spin.X, spin.Y, force);
+        Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
+    }
+
+    /// <summary>Lays the cue ball and another one before a pocket and shoots.</summary>
+    public void Pot(Ball ball)
+    {
+        Vector2 mouth = Shared.CurrentPockets.Values[0].PocketRepresentation.AimPosition, inwards = Vector2.Normalize(-mouth);
+        ball.SpotAt(mouth + inwards * 15);
+        Shared.CueBall.Value.SpotAt(mouth + inwards * 40);
+        Shoot(mouth, 0.3f, new(0, -0.5f));
+    }
+
+    public static Ball Ball(string name) => Array.Find(Shared.CurrentBalls.Values, ball => ball.Name == name);
+
+    public void Dispose() => Game.Dispose();
+}
