@@ -51,7 +51,7 @@ public sealed class PlayedMatch : IDisposable
         Vector2 mouth = Shared.CurrentPockets.Values[0].PocketRepresentation.AimPosition, inwards = Vector2.Normalize(-mouth);
         ball.SpotAt(mouth + inwards * 15);
         Shared.CueBall.Value.SpotAt(mouth + inwards * 40);
-        Shoot(mouth, 0.3f, new(0, -0.5f));
+        Shoot(mouth, 0.3f, new(0, -0.3f));
     }
 
     public static Ball Ball(string name) => Array.Find(Shared.CurrentBalls.Values, ball => ball.Name == name);
