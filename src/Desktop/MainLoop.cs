@@ -8,8 +8,6 @@ namespace Desktop;
 /// <summary>Runs the game frame by frame until someone closes it.</summary>
 internal sealed class MainLoop(DesktopHost host, Options options)
 {
-    private const string FirstScene = "Loading";
-
     private readonly FramePace pace = new();
     private readonly Measurement measurement = options.Measure ? new() : null;
     private int frames;
@@ -21,7 +19,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
-        run.Start(FirstScene);
+        run.Start(options.Scene);
         while (!host.IsClosing && !run.IsQuitting)
         {
             host.HandleEvents();

@@ -11,6 +11,7 @@ public sealed record Options
         OneOldCue [options]
           --renderer gl|memory   draw with the graphics card or in memory; by itself it takes what works
           --size WxH             size of the window, 1280x720 without it
+          --scene NAME           begin in another scene, such as Practice
           --screenshot FILE      save a PNG of what the window shows ...
           --after SECONDS        ... that long after the first frame
           --quit-after SECONDS   close the game that long after the first frame
@@ -20,6 +21,7 @@ public sealed record Options
     public Renderer Renderer { get; private set; }
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
+    public string Scene { get; private set; } = "Loading";
     public string Screenshot { get; private set; }
     public double ScreenshotAfter { get; private set; }
     public double QuitAfter { get; private set; } = double.PositiveInfinity;
@@ -46,6 +48,9 @@ public sealed record Options
                 case "--size" when value.Split('x') is [string width, string height]:
                     options.Width = Pixels(width);
                     options.Height = Pixels(height);
+                    break;
+                case "--scene":
+                    options.Scene = value;
                     break;
                 case "--screenshot":
                     options.Screenshot = value;

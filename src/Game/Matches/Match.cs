@@ -8,6 +8,7 @@ using Game.Economy;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;
+using Game.Shot;
 using Game.States;
 using Game.UI.Popups;
 using Game.Variables;
@@ -19,7 +20,7 @@ namespace Game.Matches;
 /// Plays the current level: loads it, prepares the turns, takes the shots and ends when its state says so. The order in
 /// which it calls the rules is binding, since each reads what those before it left in the shared variables.
 /// </summary>
-public sealed class Match : Behaviour, ITableMatch
+public sealed class Match : Behaviour, ITableMatch, IShotMatch
 {
     [Field] private RulesDatabase rulesDatabase;
     [Field] private MatchHistory matchHistory;

@@ -9,7 +9,7 @@ namespace Game.Physics.Visuals;
 /// </summary>
 public sealed class BallFace : WorldRenderer
 {
-    private const int Rings = 5, Spokes = 24;
+    private const int Rings = 6, Spokes = 32;
     // At its very rim the picture fades into nothing.
     private const float PictureReach = 0.92f;
 

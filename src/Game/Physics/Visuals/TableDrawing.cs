@@ -43,7 +43,8 @@ internal sealed class TableDrawing
         WriteClips(bed, size);
         Write($"<g clip-path=\"url(#table)\">");
         Write($"<rect x=\"{-outer.X}\" y=\"{ShadowDrop - outer.Y}\" width=\"{2 * outer.X}\" height=\"{2 * outer.Y}\" rx=\"46\" fill=\"#5A1F1C\" opacity=\"0.42\"/>");
-        Write($"<path d=\"{Box(bed)}\" fill=\"#11736B\"/>");
+        // Its marks belong to the area between the cushions. A larger one below fills the mouths of the pockets.
+        WritePart("cloth", Vector2.Zero, 0, 2 * bed);
         WritePart("cloth", Vector2.Zero, 0, 2 * nose);
         WriteCushions();
         WriteRails(bed, outer);

@@ -1,0 +1,11 @@
+namespace Game.Shot;
+
+/// <summary>Passes the length that an animation gives the guideline on to it, as long as the animation is to be seen.</summary>
+public sealed class CueBoostGuideLineMultiplierHelper : Behaviour
+{
+    [Field] private float lengthMultiplierValue = 1;
+
+    protected override void LateUpdate() => ShotVariables.Instance.GuideLengthMultiplier.Value = lengthMultiplierValue;
+
+    protected override void Deactivate() => ShotVariables.Instance.CanShowBoostAnimation.Value = false;
+}

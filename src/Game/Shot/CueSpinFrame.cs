@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine.Animation;
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Matches;
+
+namespace Game.Shot;
+
+/// <summary>
+/// The face of the cue ball, with a red mark where the cue will strike it. One that handles input lets a finger move the
+/// mark and closes when it lifts; others only show it.
+/// </summary>
+public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPointerUp
+{
+    [Field] private Animator animator;
+    [Field] private Transform center;
+    [Field] private Transform furthestRedCirclePosition;
+    [Field] private Transform nearestPointerDiscardPosition;
+    [Field] private Transform redCircle;
+    [Field] private bool handleInput;
+
+    private Selectable button;
+    private bool isHandlingPointer;
+    private int currentPointerId;
+
+    private static MatchVariables Match => MatchVariables.Instance;
+    private static ShotVariables Shot => ShotVariables.Instance;
+
+    private float FullSpinRadius => Vector2.Distance(InPlane(center), InPlane(furthestRedCirclePosition));
+
+    protected override void Initialize()
+    {
+        button = GetComponent<Selectable>();
+        Match.OngoingShot.OnValueChanged += SetButton;
+    }
+
+    protected override void Activate()
+    {
+        Match.CurrentMatchState.OnValueChanged += OnMatchStateChanged;
+        Shot.CueSpin.OnValueChanged += UpdateRedCirclePosition;
+        UpdateRedCirclePosition(Shot.CueSpin.Value);
+    }
+
+    protected override void Deactivate()
+    {
+        Match.CurrentMatchState.OnValueChanged -= OnMatchStateChanged;
+        Shot.CueSpin.OnValueChanged -= UpdateRedCirclePosition;
+    }
+
+    protected override void Teardown() => Match.OngoingShot.OnValueChanged -= SetButton;
+
+    public void Show()
+    {
+        if (animator != null) animator.Play("Show");
+    }
+
+    public void Hide()
+    {
+        isHandlingPointer = false;
+        if (animator != null) animator.Play("Hide");
+    }
+
+    public void UpdateRedCirclePosition(Vector2 spin) =>
+        redCircle.Position = new Vector3(InPlane(center) + spin * FullSpinRadius, redCircle.Position.Z);
+
+    public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
+    public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    public void OnPointerUp(PointerEvent pointer)
+    {
+        if (handleInput && (!isHandlingPointer || pointer.PointerId == currentPointerId)) Hide();
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        if (!handleInput || isHandlingPointer && pointer.PointerId != currentPointerId) return;
+        Vector2 finger = pointer.Position;
+        if (pointer.PressCamera != null)
+        {
+            Vector3 point = pointer.PressCamera.ScreenToWorld(pointer.Position);
+            finger = new Vector2(point.X, point.Y);
+        }
+        Vector2 offset = finger - InPlane(center);
+        float distance = offset.Length();
+        if (!isHandlingPointer)
+        {
+            if (distance >= Vector2.Distance(InPlane(center), InPlane(nearestPointerDiscardPosition))) return;
+            (isHandlingPointer, currentPointerId) = (true, pointer.PointerId);
+        }
+        Shot.CueSpin.Value = offset / MathF.Max(distance, FullSpinRadius);
+    }
+
+    private void OnMatchStateChanged(MatchState state)
+    {
+        if (state != MatchState.Ongoing) Hide();
+    }
+
+    private void SetButton(bool isOngoingShot)
+    {
+        if (button != null) button.Enabled = !isOngoingShot;
+    }
+
+    private static Vector2 InPlane(Transform place) => new(place.Position.X, place.Position.Y);
+}

@@ -1,0 +1,196 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Animation;
+using Game.Cues;
+using Game.Matches;
+using Game.Physics;
+using Game.Physics.Simulation;
+
+namespace Game.Shot;
+
+/// <summary>
+/// Shows where the cue ball would go: a line up to its first contact, a ring where it would then be, and the ways that it
+/// and the ball it meets would take. The better the cue's accuracy, the longer those are.
+/// </summary>
+public sealed class Guideline : Behaviour
+{
+    private const float LongestModifiedDistance = 250;
+    private const float FadeTime = 0.2f;
+
+    [Field] private AimLine directionLine;
+    [Field] private AimLine cueBallDirectionLine;
+    [Field] private AimLine hitBallDirectionLine;
+    // What an aim boost adds.
+    [Field] private AimLine cueBallDirectionLineExtension;
+    [Field] private AimLine hitBallDirectionLineExtension;
+    [Field] private SpriteRenderer cueBallImpactObject;
+    [Field] private SpriteRenderer illegalCueBallImpactObject;
+    [Field] private IShotMatch match;
+    [Field] private float baseBallCollisionGuidelineMultiplier = 1.3f;
+
+    private WorldRenderer[] parts;
+    private float[] ownAlphas;
+    private Color initialLineColor, initialHitColor;
+    private Vector2 lastDirection = Vector2.UnitX;
+    private float alpha = 1;
+
+    private static MatchVariables Match => MatchVariables.Instance;
+    private static ShotVariables Shot => ShotVariables.Instance;
+
+    /// <summary>Where the cue ball's centre is at its first contact, or as far towards it as the line is drawn.</summary>
+    public Vector2 HitPosition { get; private set; }
+    public bool IsPointingToLegalBall { get; private set; }
+
+    /// <summary>How opaque the whole guideline is.</summary>
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            alpha = value;
+            for (int i = 0; i < parts.Length; i++) parts[i].Color = parts[i].Color with { A = ownAlphas[i] * value };
+        }
+    }
+
+    protected override void Initialize()
+    {
+        parts =
+        [
+            directionLine, cueBallDirectionLine, hitBallDirectionLine, cueBallDirectionLineExtension, hitBallDirectionLineExtension,
+            cueBallImpactObject, illegalCueBallImpactObject
+        ];
+        ownAlphas = [.. parts.Select(part => part.Color.A)];
+        (initialLineColor, initialHitColor) = (directionLine.Color, hitBallDirectionLine.Color);
+        Shot.IsMovingCueBall.OnValueChanged += OnMovingCueBallChanged;
+        Shot.CurrentAimBoost.OnValueChanged += ShowBoost;
+        Match.CurrentCueData.OnValueChanged += Redraw;
+    }
+
+    protected override void Activate()
+    {
+        if (!Shot.CanShowBoostAnimation.Value) return;
+        Alpha = 0;
+        cueBallImpactObject.SceneObject.SetActive(false);
+        Shot.GuideLengthMultiplier.OnValueChanged += Grow;
+    }
+
+    protected override void Deactivate() => Shot.GuideLengthMultiplier.OnValueChanged -= Grow;
+
+    protected override void Teardown()
+    {
+        Shot.IsMovingCueBall.OnValueChanged -= OnMovingCueBallChanged;
+        Shot.CurrentAimBoost.OnValueChanged -= ShowBoost;
+        Match.CurrentCueData.OnValueChanged -= Redraw;
+    }
+
+    /// <summary>Foresees the shot anew.</summary>
+    public void OnCueMoved(Vector2 direction)
+    {
+        lastDirection = direction;
+        Ball cueBall = Match.CueBall.Value;
+        Table table = Match.CurrentTable.Value;
+        AimPrediction contact = cueBall == null || table == null || table.TablePhysics == null ? default : table.PredictFirstContact(cueBall, direction);
+        if (contact.Kind == ContactKind.None)
+        {
+            Hide();
+            return;
+        }
+
+        HitPosition = Vector2.Lerp(cueBall.Position, contact.Position, Shot.GuideLengthMultiplier.Value);
+        directionLine.Enabled = true;
+        directionLine.Place(cueBall.Position, HitPosition, cueBall.Radius, cueBall.Radius);
+
+        bool isPointingToBall = contact.Kind == ContactKind.Ball;
+        IsPointingToLegalBall = isPointingToBall && match.IsLegalBall(table.FindBall(contact.Target).Type);
+        if (isPointingToBall) PlaceDepartures(in contact, cueBall.Radius);
+        ShowDepartures(IsPointingToLegalBall);
+        UpdateImpactObject(isPointingToBall);
+    }
+
+    public void Hide()
+    {
+        directionLine.Enabled = false;
+        ShowDepartures(false);
+        cueBallImpactObject.SceneObject.SetActive(false);
+        illegalCueBallImpactObject.SceneObject.SetActive(false);
+    }
+
+    public void Fade(bool fadeOut)
+    {
+        if (parts == null) return;
+        Tween.KillAll(this);
+        if (SceneObject.IsActiveInHierarchy) Tween.Value(alpha, fadeOut ? 0 : 1, FadeTime, value => Alpha = value).OwnedBy(this);
+        else Alpha = fadeOut ? 0 : 1;
+    }
+
+    /// <summary>How far a ball's way is shown after the contact.</summary>
+    /// <param name="velocity">Its speed then, in shares of the cue ball's before.</param>
+    /// <param name="distanceModifier">1 for a contact close by, 0 for a far one.</param>
+    /// <param name="power">How much more a full hit counts than a thin one.</param>
+    /// <param name="accuracy">The cue's.</param>
+    public static Vector2 CalculateLength(Vector2 velocity, float distanceModifier, float power, float accuracy)
+    {
+        float speed = velocity.Length();
+        if (speed < 1e-6f) return Vector2.Zero;
+        return velocity / speed * MathF.Max(accuracy + (10 + 10 * distanceModifier) * MathF.Pow(speed, power) - 10, 0.01f);
+    }
+
+    private void PlaceDepartures(in AimPrediction contact, float radius)
+    {
+        CueData cue = Match.CurrentCueData.Value;
+        float near = MathF.Max(LongestModifiedDistance - contact.Distance, 0) / LongestModifiedDistance;
+        float accuracy = cue.CalculatedAccuracyWithoutAimBoost, boosted = cue.CalculatedAccuracy;
+        Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy), hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
+        Vector2 cueEnd = contact.Position + cueLength, hitEnd = contact.Target.Position + hitLength * baseBallCollisionGuidelineMultiplier;
+        // The balls hide where their lines begin.
+        cueBallDirectionLine.Place(contact.Position, cueEnd, radius);
+        hitBallDirectionLine.Place(contact.Target.Position, hitEnd, radius * 1.4f);
+        if (Shot.CurrentAimBoost.Value <= 0) return;
+        cueBallDirectionLineExtension.Place(cueEnd, cueEnd + CalculateLength(contact.CueBallDeparture, near, 1, boosted) - cueLength);
+        hitBallDirectionLineExtension.Place(hitEnd, hitEnd + CalculateLength(contact.TargetDeparture, near, 3, boosted) - hitLength);
+    }
+
+    private void ShowDepartures(bool isShown)
+    {
+        bool isBoosted = isShown && Shot.CurrentAimBoost.Value > 0;
+        cueBallDirectionLine.Enabled = hitBallDirectionLine.Enabled = isShown;
+        cueBallDirectionLineExtension.Enabled = hitBallDirectionLineExtension.Enabled = isBoosted;
+    }
+
+    private void UpdateImpactObject(bool isPointingToBall)
+    {
+        bool isIllegal = isPointingToBall && !IsPointingToLegalBall;
+        Transform marker = (isIllegal ? illegalCueBallImpactObject : cueBallImpactObject).Transform;
+        marker.Position = new Vector3(HitPosition, marker.Position.Z);
+        cueBallImpactObject.SceneObject.SetActive(!isIllegal);
+        illegalCueBallImpactObject.SceneObject.SetActive(isIllegal);
+        Shot.IsAimingAtLegalBall.Value = IsPointingToLegalBall;
+    }
+
+    private void ShowBoost(int boost)
+    {
+        Color boosted = cueBallDirectionLineExtension.Color;
+        Paint(directionLine, boost > 0 ? boosted : initialLineColor);
+        Paint(cueBallDirectionLine, boost > 0 ? boosted : initialLineColor);
+        Paint(cueBallImpactObject, boost > 0 ? boosted : Color.White);
+        Paint(hitBallDirectionLine, boost > 0 ? boosted : initialHitColor);
+        OnCueMoved(lastDirection);
+
+        static void Paint(WorldRenderer part, Color color) => part.Color = color with { A = part.Color.A };
+    }
+
+    /// <summary>Lets the line come into sight while it grows.</summary>
+    private void Grow(float share)
+    {
+        Alpha = share;
+        cueBallImpactObject.SceneObject.SetActive(true);
+        if (share >= 0.9999f) Shot.GuideLengthMultiplier.OnValueChanged -= Grow;
+    }
+
+    private void Redraw(CueData cue) => OnCueMoved(lastDirection);
+
+    private void OnMovingCueBallChanged(bool isMoving)
+    {
+        if (Match.CurrentMatchState.Value == MatchState.Ongoing) SceneObject.SetActive(!isMoving);
+    }
+}
