@@ -16,6 +16,7 @@ public sealed class BusyScreen : IDisposable
     private readonly HeadlessHost host;
     private readonly Run run;
     private readonly List<Transform> balls = [];
+    private Label score;
 
     public BusyScreen()
     {
@@ -35,8 +36,18 @@ public sealed class BusyScreen : IDisposable
     public void Frame(SKCanvas canvas)
     {
         host.Advance(1 / 60.0);
-        foreach (Transform ball in balls) ball.LocalAngle++;
         run.Frame(canvas);
+    }
+
+    /// <summary>Rolls the balls on a little and counts the score up.</summary>
+    public void Play()
+    {
+        foreach (Transform ball in balls)
+        {
+            ball.LocalAngle += 7;
+            ball.LocalPosition += new Vector3(0.003f, 0, 0);
+        }
+        score.Text = $"Score {Time.Frame}";
     }
 
     public static UIRect Add(Transform parent, float x, float y, float width, float height)
@@ -65,8 +76,8 @@ public sealed class BusyScreen : IDisposable
             image.Sprite = Pictures.Get(pictures[i % pictures.Length]);
             image.Kind = image.Sprite.Border == default ? ImageKind.Simple : ImageKind.Sliced;
             if (i % 5 != 0) continue;
-            Label label = Add(rect, 0, 0, 84, 62).SceneObject.AddComponent<Label>();
-            (label.Text, label.FontSize) = ($"Text {i}", 24);
+            score = Add(rect, 0, 0, 84, 62).SceneObject.AddComponent<Label>();
+            (score.Text, score.FontSize) = ($"Text {i}", 24);
         }
     }
 

@@ -31,6 +31,7 @@ public class WindowBenchmarks
     [Benchmark]
     public void ShowBusyScreen()
     {
+        game.Play();
         game.Frame(screen.Begin(1280, 720));
         screen.Show();
         SDL_PumpEvents();
