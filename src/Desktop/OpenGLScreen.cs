@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -9,6 +10,7 @@ public sealed unsafe class OpenGLScreen : Screen
 {
     private const uint Rgba8 = 0x8058;
     private const int StencilBits = 8;
+    private static readonly string[] programs = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render"];
 
     private readonly SDL_GLContextState* gl;
     private readonly GRContext context;
@@ -31,6 +33,22 @@ public sealed unsafe class OpenGLScreen : Screen
         }
         resetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus");
         SDL_GL_SetSwapInterval(1);
+    }
+
+    /// <summary>Whether there is any sign of a graphics card. Knowing it first spares loading the program that stands in for one.</summary>
+    public static bool HasCard { get; } =
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg");
+
+    /// <summary>Whether a program plays the graphics card here. Drawing in memory is many times faster then.</summary>
+    public bool IsSlow
+    {
+        get
+        {
+            const uint renderer = 0x1F01;
+            var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+            string name = getString == null ? null : Marshal.PtrToStringUTF8((nint)getString(renderer));
+            return name != null && Array.Exists(programs, program => name.Contains(program, StringComparison.OrdinalIgnoreCase));
+        }
     }
 
     public override bool Show()

@@ -21,14 +21,16 @@ public abstract unsafe class Screen : IDisposable
 
     public SDL_Window* Window { get; private set; }
 
-    /// <summary>Opens a window that draws with the graphics card, or in memory where that does not work.</summary>
+    /// <summary>Opens a window that draws with the graphics card, or in memory where there is none or it does not work.</summary>
     public static Screen Open(Renderer renderer, int width, int height)
     {
-        if (renderer != Renderer.Memory)
+        if (renderer == Renderer.Gl || renderer == Renderer.Auto && OpenGLScreen.HasCard)
         {
             try
             {
-                return new OpenGLScreen(width, height);
+                OpenGLScreen screen = new(width, height);
+                if (renderer == Renderer.Gl || !screen.IsSlow) return screen;
+                screen.Dispose();
             }
             catch (ScreenException fault) when (renderer == Renderer.Auto)
             {

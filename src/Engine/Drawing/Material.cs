@@ -11,6 +11,7 @@ public sealed class Material : DataAsset, IFieldListener
 
     [Field] private MaterialShader shader;
     [Field] private Color tint = Color.White;
+    [Field] private Sprite picture;
     [Field] private Dictionary<string, float> floats = [];
 
     private readonly Dictionary<int, float> values = [];
@@ -25,7 +26,7 @@ public sealed class Material : DataAsset, IFieldListener
     public Material(Material original)
     {
         Name = original.Name;
-        MainTexture = original.MainTexture;
+        picture = original.picture;
         shader = original.shader;
         tint = original.tint;
         foreach ((int id, float value) in original.values) values[id] = value;
@@ -37,7 +38,8 @@ public sealed class Material : DataAsset, IFieldListener
     public Color Tint { get => tint; set => tint = value; }
 
     /// <summary>Shown by graphics that have no picture of their own.</summary>
-    public Texture MainTexture { get; set; }
+    public Sprite Picture { get => picture; set => picture = value; }
+    public Texture MainTexture => picture == null ? null : picture.Texture;
 
     /// <summary>The number by which a property is read and written. Look it up once and keep it.</summary>
     public static int PropertyId(string name) => ids.GetOrAdd(name, static _ => Interlocked.Increment(ref lastId));

@@ -19,6 +19,7 @@ public sealed class Mesh : IDisposable
     private SKVertices vertices;
     private bool isExamined;
     private Rectangle bounds;
+    private Color32? onlyColor;
 
     /// <summary>An upright rectangle of one colour. Uv holds the left, top, right and bottom of its part of the texture.</summary>
     internal readonly record struct Quad(Rectangle Place, SKRect Uv, SKColor Color);
@@ -114,7 +115,17 @@ public sealed class Mesh : IDisposable
         Baked = null;
     }
 
-    /// <summary>The native form, made when the mesh is drawn after a change.</summary>
+    /// <summary>The colour that all vertices share, or null if they differ.</summary>
+    internal Color32? OnlyColor
+    {
+        get
+        {
+            if (!isExamined) Examine();
+            return onlyColor;
+        }
+    }
+
+    /// <summary>The native form, made when the mesh is drawn after a change. It leaves out an <see cref="OnlyColor"/>.</summary>
     internal SKVertices Vertices
     {
         get
@@ -122,7 +133,7 @@ public sealed class Mesh : IDisposable
             if (vertices != null) return vertices;
             // The room that is left over turns into triangles without area.
             Array.Clear(indices, TriangleCount * 3, indices.Length - TriangleCount * 3);
-            return vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, textureCoordinates, colors, indices);
+            return vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, textureCoordinates, OnlyColor == null ? colors : null, indices);
         }
     }
 
@@ -163,6 +174,7 @@ public sealed class Mesh : IDisposable
     {
         isExamined = true;
         bounds = Around(positions.AsSpan(0, VertexCount));
+        onlyColor = VertexCount > 0 && !colors.AsSpan(0, VertexCount).ContainsAnyExcept(colors[0]) ? ColorOf(0) : null;
         FindQuads();
     }
 

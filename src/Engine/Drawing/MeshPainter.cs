@@ -119,7 +119,7 @@ internal sealed class MeshPainter : IDisposable
     {
         canvas.SetMatrix(Painter.ToNative(matrix));
         paint.Shader = raster?.Shader;
-        SetTint(tint);
+        SetTint(mesh.OnlyColor is { } color ? color * tint : tint);
         canvas.DrawVertices(mesh.Vertices, SKBlendMode.Modulate, paint);
         paint.Shader = null;
         paint.ColorFilter = null;

@@ -81,6 +81,31 @@ public class PainterTests
     }
 
     [Fact]
+    public void TrianglesShowTheirVertexColours()
+    {
+        using TestSurface surface = new();
+        using Mesh plain = new(), mixed = new(), pictured = new();
+        Vector2[] corners = [new(0, 0), new(0, 90), new(30, 0)];
+        for (int i = 0; i < 3; i++)
+        {
+            plain.AddVertex(corners[i], red, default);
+            mixed.AddVertex(corners[i], i == 0 ? red : new(255, 0, 255), default);
+            pictured.AddVertex(corners[i], new(255, 0, 255), new(0.9f, 0.9f));
+        }
+        foreach (Mesh mesh in new[] { plain, mixed, pictured }) mesh.AddTriangle(0, 1, 2);
+        surface.Draw(painter =>
+        {
+            painter.DrawMesh(plain, null, null, Color.White);
+            painter.Matrix = Matrix3x2.CreateTranslation(30, 0) * painter.View;
+            painter.DrawMesh(mixed, null, null, Color.White);
+            painter.Matrix = Matrix3x2.CreateTranslation(60, 0) * painter.View;
+            painter.DrawMesh(pictured, Texture.FromPixels(1, 1, [new(255, 255, 0)]), null, Color.White);
+        }, 3);
+        Assert.Equal([red, red], [surface[5, 20], surface[65, 20]]);
+        Assert.InRange(surface[39, 25].B, 100, 200);
+    }
+
+    [Fact]
     public void SlicedPicturesKeepTheirCorners()
     {
         Color32[] pixels = new Color32[100];

@@ -1,0 +1,58 @@
+namespace Game.Configuration;
+
+/// <summary>One table on its way from its file to its readers.</summary>
+internal sealed class TableLoad(Type tableType)
+{
+    private readonly TaskCompletionSource<ITable> published = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+    public Type TableType => tableType;
+    public TableRuntimeInfo Info { get; private set; }
+    public ITable Table { get; private set; }
+    /// <summary>What went wrong: the table couldn't be read, or a plug-in failed over it.</summary>
+    public Exception Fault { get; private set; }
+    /// <summary>Ends when everybody may read the table, or with the fault that keeps it from them.</summary>
+    public Task<ITable> Published => published.Task;
+
+    public void Read(IFileReader reader)
+    {
+        try
+        {
+            Info = TableRuntimeInfo.GetTableRuntimeFromType(tableType);
+            var table = (ITable)Activator.CreateInstance(tableType);
+            if (SchemaVersionManager.IsCompatibleVersion(Info.Schema.SchemaVersion)) JsonDataParser.InjectData(table, Info.Schema, reader);
+            Table = table;
+        }
+        catch (Exception fault)
+        {
+            Fail(fault);
+        }
+    }
+
+    public void Process(IReadOnlyList<IConfigurationPlugin> plugins, IFileReader reader)
+    {
+        foreach (IConfigurationPlugin plugin in plugins)
+        {
+            try
+            {
+                plugin.OnProcessedTable(Table, Info, reader);
+            }
+            catch (Exception fault)
+            {
+                Fail(fault);
+            }
+        }
+    }
+
+    public void Finish()
+    {
+        if (Table != null) published.SetResult(Table);
+        else published.SetException(Fault);
+        _ = published.Task.Exception; // Already logged: nobody else has to look at it.
+    }
+
+    private void Fail(Exception fault)
+    {
+        Fault = fault;
+        Log.Error($"Configuration table {tableType.Name}: {fault.Message}");
+    }
+}

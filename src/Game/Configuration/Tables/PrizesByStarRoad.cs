@@ -1,0 +1,18 @@
+namespace Game.Configuration.Tables;
+
+/// <summary>The prizes along each star road.</summary>
+[TableSchema("prizesByStarRoad", typeof(PrizesByStarRoadEntity))]
+public sealed class PrizesByStarRoad : Table<int, PrizesByStarRoadEntity>;
+
+public sealed class PrizesByStarRoadEntity
+{
+    [PrimaryKey] public int Id { get; private set; }
+    [Column("star_road_id"), ForeignKey(typeof(StarRoads))] public int StarRoadId { get; private set; }
+    [Column("star_road_prize_id"), ForeignKey(typeof(StarRoadPrizes))] public int StarRoadPrizeId { get; private set; }
+    public int MinStarsToUnlock { get; private set; }
+    public int Quantity { get; private set; }
+    [OptionalValue] public string DisplayNameParam { get; private set; }
+
+    public StarRoad StarRoad => field ??= ConfigurationService.Get<StarRoads>()[StarRoadId];
+    public StarRoadPrize StarRoadPrize => field ??= ConfigurationService.Get<StarRoadPrizes>()[StarRoadPrizeId];
+}
