@@ -8,7 +8,7 @@ public sealed class LoadWorldLayoutOperation : LoadOperation
 {
     protected override IEnumerator LoadInternalEnumerator()
     {
-        WorldLayoutService.Instance.LoadWorldLayout("");
+        WorldLayoutService.Instance.LoadWorldLayout();
         yield break;
     }
 }

@@ -1,4 +1,5 @@
 using Game.App;
+using Game.Configuration.Tables;
 using Game.Variables;
 
 namespace Game.Levels;
@@ -7,6 +8,7 @@ namespace Game.Levels;
 public sealed class WorldLayoutService : BootstrapServiceBase<WorldLayoutService>
 {
     [Field] private WorldLayoutData defaultWorldLayout;
+    [Field] private SagaMapSettingsEntityObserver worldAddress;
     [Field] private WorldLayoutVariable currentWorldLayout;
     [Field] private StringVariable currentTourIdentifier;
     [Field] private TourLayoutVariable currentTourLayout;
@@ -25,9 +27,10 @@ public sealed class WorldLayoutService : BootstrapServiceBase<WorldLayoutService
 
     public override void Initialize() { }
 
-    /// <summary>Takes up the world with this name, if it is open to players, and finds the player's tour in it.</summary>
-    public void LoadWorldLayout(string configuredName)
+    /// <summary>Takes up the configured world, if it is open to players, and finds the player's tour in it.</summary>
+    public void LoadWorldLayout()
     {
+        string configuredName = worldAddress.Entity?.WorldLayout;
         cachedWorldLayoutData = Loaded.All<WorldLayoutData>().FirstOrDefault(world => world.IsAvailable && world.Name == configuredName);
         WorldLayoutData world = WorldLayoutData;
         world.AssignLevelNumbers();

@@ -25,6 +25,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     [Field] private RulesDatabase rulesDatabase;
     [Field] private MatchHistory matchHistory;
     [Field] private MatchOutcome outcome;
+    [Field] private ScoringSystem scoringSystem;
     [Field] private MatchAnalytics analytics;
     [Field] private IntVariable currentLevelNumber;
     [Field] private LevelAttemptsListVariable levelsAttemptsData;
@@ -130,6 +131,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
             foreach (RuleBase rule in Ruleset.AllRules) rule.OnMatchEnd();
         }
         Shared.MatchTotalTargetBalls.Value = 0;
+        Shared.TurnPrepared.Value = false;
         GameplayService.Instance.DispatchOnMatchEndedEvent();
         GameplayService.Instance.OnMatchDestroyed();
     }
@@ -197,7 +199,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnMatchStart();
         foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.OnMatchStart();
         Ruleset.ConsumablesRule.Setup();
-        Shared.CurrentScore.ResetVariable();
+        scoringSystem.SetupMatch();
         Shared.CurrentCue.Value?.TurnTo(Shared.CurrentLevel.Value.InitialCueAngle);
         Ruleset.PocketRewardsRule.OnMatchStart();
         Ruleset.FailsCounterRule.OnMatchStart();

@@ -82,6 +82,11 @@ public sealed class MatchVariables
 
     // The score.
     public IntVariable CurrentScore { get; } = Find<IntVariable>();
+    /// <summary>Written when a level is won with turns left.</summary>
+    public TurnsLeftAnimationDataVariable TurnsLeftAnimation { get; } = Find<TurnsLeftAnimationDataVariable>();
+    /// <summary>The meter on the screen that the score fills. The win waits for it.</summary>
+    public TransformVariable StarMeter { get; } = Find<TransformVariable>();
+    public BoolVariable IsStarMeterAnimating { get; } = Find<BoolVariable>();
     /// <summary>What is known of each potted ball of this shot.</summary>
     public BallPotResultArrayVariable BallResults { get; } = Find<BallPotResultArrayVariable>();
     /// <summary>The running streak of potted targets.</summary>

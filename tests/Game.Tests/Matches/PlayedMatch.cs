@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Content;
 using Engine.Scenes;
+using Game.Configuration;
 using Game.Levels;
 using Game.Matches;
 using Game.Physics;
@@ -17,8 +18,9 @@ public sealed class PlayedMatch : IDisposable
     public PlayedMatch(string level = null, params (string Path, string Text)[] files)
     {
         Game = PlayedGame.OnMap(files);
+        ConfigurationService.Setup(new JsonConfigurationLoader(new AddressablesConfigurationReader(Environments.Production)));
         Player.Load();
-        WorldLayoutService.Instance.LoadWorldLayout("");
+        WorldLayoutService.Instance.LoadWorldLayout();
         Start(level);
     }
 
