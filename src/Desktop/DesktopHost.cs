@@ -16,6 +16,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     private readonly SdlSoundDevice sound = new();
     private readonly List<InputEvent> input = [];
     private Screen screen;
+    private double screenOpenedAt;
     private Vector2 pixelSize;
     private float pixelDensity;
     private bool keepAwake;
@@ -101,18 +102,18 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public void ShowFrame()
     {
         if (screen.Show()) return;
-        Console.Error.WriteLine($"The window can no longer be drawn in ({SDL_GetError()}). Opening a new one.");
+        // The graphics card was lost. One that goes again at once is not worth a third try.
         int width, height;
         SDL_GetWindowSize(screen.Window, &width, &height);
         screen.Dispose();
-        screen = Screen.Open(renderer, width, height);
+        screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : renderer, width, height);
+        screenOpenedAt = Seconds;
         MeasureWindow();
     }
 
     public void SaveScreenshot(string file) => screen.Save(file);
 
     public void StartSound() => sound.Open();
-    public void PassSilence(double seconds) => sound.Update(seconds);
 
     public void Dispose()
     {

@@ -11,7 +11,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
     private readonly FramePace pace = new();
     private readonly Measurement measurement = options.Measure ? new() : null;
     private int frames;
-    private double firstFrameAt, lastFrameAt;
+    private double firstFrameAt;
     private bool isScreenshotSaved = options.Screenshot == null;
 
     public void Play()
@@ -20,17 +20,23 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
         run.Start(options.Scene);
-        while (!host.IsClosing && !run.IsQuitting)
+        try
         {
-            host.HandleEvents();
-            run.SetFocused(host.IsFocused);
-            run.SetPaused(host.IsMinimised);
-            if (host.IsMinimised) continue;
-            run.Frame(host.BeginFrame());
-            FinishFrame();
+            while (!host.IsClosing && !run.IsQuitting)
+            {
+                host.HandleEvents();
+                run.SetFocused(host.IsFocused);
+                run.SetPaused(host.IsMinimised);
+                if (host.IsMinimised) continue;
+                run.Frame(host.BeginFrame());
+                FinishFrame();
+            }
+            measurement?.Print(frames);
         }
-        measurement?.Print(frames);
-        run.Close();
+        finally
+        {
+            run.Close(); // writes the last progress, whatever happened
+        }
     }
 
     private void FinishFrame()
@@ -48,11 +54,6 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             measurement?.FirstFrameShown();
             host.StartSound();
         }
-        else
-        {
-            host.PassSilence(now - lastFrameAt);
-        }
-        lastFrameAt = now;
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(host.RefreshRate);
     }

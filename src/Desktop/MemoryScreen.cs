@@ -18,7 +18,8 @@ public sealed unsafe class MemoryScreen : Screen
     public override bool Show()
     {
         SDL_Surface* shown = SDL_GetWindowSurface(Window);
-        return shown != null && SDL_BlitSurface(pixels, null, shown, null) && SDL_UpdateWindowSurface(Window);
+        if (shown != null && SDL_BlitSurface(pixels, null, shown, null)) SDL_UpdateWindowSurface(Window);
+        return true;
     }
 
     public override void Dispose()

@@ -53,7 +53,7 @@ public abstract unsafe class Screen : IDisposable
         return surface.Canvas;
     }
 
-    /// <summary>Puts the frame in the window. False means that the way to draw is lost and a new screen is needed.</summary>
+    /// <summary>Puts the frame in the window. False means that the graphics card is lost and a new screen is needed.</summary>
     public abstract bool Show();
 
     /// <summary>Saves what was drawn since <see cref="Begin"/> as a PNG.</summary>

@@ -4,14 +4,10 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>
-/// The player's speakers, mixed by the sound library. Without any, voices run on unheard, so that what waits for a
-/// sound to end goes on, and they are heard from the moment a device appears.
-/// </summary>
+/// <summary>The player's speakers, mixed by the sound library. Without any there is silence until some are plugged in.</summary>
 public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
 {
     private readonly List<SdlVoice> voices = [];
-    private readonly float[] unheard = new float[ISoundDevice.SampleRate];
     private bool isStarted;
 
     internal SDL_AudioDeviceID Device { get; private set; }
@@ -41,16 +37,10 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
     {
         if (change.recording) return;
         if (change.type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && change.which == Device) Close();
-        Open();
-    }
-
-    /// <summary>Lets time pass for voices that no device plays.</summary>
-    public void Update(double seconds)
-    {
         if (IsOpen) return;
-        int samples = (int)Math.Min(seconds * ISoundDevice.SampleRate, unheard.Length / 2);
         lock (voices)
-            foreach (SdlVoice voice in voices) voice.Skip(unheard, samples);
+            foreach (SdlVoice voice in voices) voice.Clear(); // what nobody heard is stale by now
+        Open();
     }
 
     public void Pause()

@@ -63,10 +63,4 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         if (!isPaused && owner.Device != 0) SDL_BindAudioStream(owner.Device, stream);
     }
-
-    internal void Skip(float[] unheard, int samples)
-    {
-        if (isPaused) return;
-        fixed (float* data = unheard) SDL_GetAudioStreamData(stream, (nint)data, samples * channels * sizeof(float));
-    }
 }
