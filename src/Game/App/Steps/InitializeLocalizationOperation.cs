@@ -1,0 +1,22 @@
+using System.Collections;
+using Game.Configuration;
+using Game.Configuration.Tables;
+using Game.Localization;
+using Game.Variables;
+
+namespace Game.App.Steps;
+
+/// <summary>Loads the texts of the language the player chose, else of the device's, else English ones. Needs the tables.</summary>
+public sealed class InitializeLocalizationOperation : LoadOperation
+{
+    [Field] private StringVariable currentLanguage;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        LanguageBuilderFromAddressable builder = new([.. ConfigurationService.Get<Languages>().Keys]);
+        string language = currentLanguage.Value;
+        if (string.IsNullOrEmpty(language)) language = KRXLocalizationUtils.GetLocalizedLanguage(LocalizationUtils.SystemLanguageCode, builder);
+        if (!builder.IsLanguageLocalized(language)) currentLanguage.Value = language = LocalizationUtils.English;
+        yield return DefaultLocalizationService.BuildAndSetAsImplementationAsync(builder, LocalizationUtils.English, language);
+    }
+}
