@@ -9,6 +9,8 @@ public sealed class BallVariable : Variable<Ball>;
 /// <summary>A set of balls. Undo puts back the balls themselves, not only the set.</summary>
 public sealed class BallVariables : ArrayVariable<Ball>
 {
+    public BallVariablesHistoryElement History => (BallVariablesHistoryElement)GetHistoryElement();
+
     public override IHistoryElement GetHistoryElement() => historyElement ??= new BallVariablesHistoryElement(this);
 }
 

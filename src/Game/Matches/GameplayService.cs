@@ -1,4 +1,8 @@
+using Engine.Drawing;
+using Engine.Interface;
 using Game.App;
+using Game.Matches.Arranging;
+using Game.Matches.TargetPockets;
 using Game.Variables;
 
 namespace Game.Matches;
@@ -7,6 +11,11 @@ namespace Game.Matches;
 public sealed class GameplayService : BootstrapServiceBase<GameplayService>
 {
     [Field] private CameraVariable gameplayCamera;
+    [Field] private TargetPocketSystem targetPocket;
+    /// <summary>What takes presses while balls are arranged by hand.</summary>
+    [Field] private string[] rearrangeBallsLayers = [];
+
+    private ColliderRaycaster gameplayRaycaster;
 
     /// <summary>A match object is there; its level loads next.</summary>
     public event Action OnMatchAwakeEvent;
@@ -18,10 +27,27 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
     public event Action OnMatchEndedEvent;
 
     public CameraVariable GameplayCamera => gameplayCamera;
+    public TargetPocketSystem TargetPocket => targetPocket;
+    public int RearrangeBallsLayerMask => Layers.MaskOf(rearrangeBallsLayers);
     public Match CurrentMatch { get; private set; }
     public ICue CurrentCue { get; private set; }
+    public RedoTurnSystem RedoTurnSystem { get; private set; }
+    public RearrangeBallsSystem RearrangeBallsSystem { get; private set; }
+    /// <summary>What finds the objects of the table under the pointer.</summary>
+    public ColliderRaycaster GameplayRaycaster
+    {
+        get
+        {
+            if (gameplayRaycaster == null) gameplayRaycaster = gameplayCamera.Value.GetComponent<ColliderRaycaster>();
+            return gameplayRaycaster;
+        }
+    }
 
-    public override void Initialize() => Application.KeepAwake = true;
+    public override void Initialize()
+    {
+        Application.KeepAwake = true;
+        targetPocket.Initialize();
+    }
 
     public void OnMatchAwake(Match match)
     {
@@ -29,10 +55,20 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
         OnMatchAwakeEvent?.Invoke();
     }
 
-    public void OnMatchDestroyed() => CurrentMatch = null;
+    public void OnMatchDestroyed()
+    {
+        RearrangeBallsSystem = null;
+        CurrentMatch = null;
+    }
 
     public void RegisterCue(ICue cue) => CurrentCue = cue;
     public void UnregisterCue() => CurrentCue = null;
+
+    public void OnRedoTurnSystemAwake(RedoTurnSystem system) => RedoTurnSystem = system;
+    public void OnRedoTurnSystemDestroyed() => RedoTurnSystem = null;
+
+    /// <summary>Adds the tool that lets designers move balls by hand.</summary>
+    public void InitializeRearrangeBallsSystem() => RearrangeBallsSystem = CurrentMatch.SceneObject.AddComponent<RearrangeBallsSystem>();
 
     public void DispatchOnMatchTurnStartEvent() => OnMatchTurnStartEvent?.Invoke();
     public void DispatchOnFirstShotTakenEvent() => OnFirstShotTakenEvent?.Invoke();

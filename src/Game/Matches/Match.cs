@@ -94,6 +94,14 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.TurnRule.OnShotTaken();
     }
 
+    /// <summary>Finds the balls that count now. Without any, the match is won.</summary>
+    public void FindTargets()
+    {
+        ListTargets();
+        Ruleset.TargetBallsRule.PrepareTurn();
+        Ruleset.SequenceRule.OnPrepareTurn();
+    }
+
     /// <summary>Wins at once, for the debug tools.</summary>
     public void WinMatch()
     {
@@ -223,9 +231,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.TurnConditionalCommandRule.OnTurnStart();
         Shared.TurnsLeftAwardAmount.Value = Ruleset.MatchAwardsRule.CalculateAwardForRemainingShots(Ruleset.TurnRule.RemainingTurns);
         Ruleset.SpawnerRule.SpawnBalls();
-        ListTargets();
-        Ruleset.TargetBallsRule.PrepareTurn();
-        Ruleset.SequenceRule.OnPrepareTurn();
+        FindTargets();
         Ruleset.PocketRule.OnMatchPrepareNewTurn();
         foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnPrepareTurn();
         Ruleset.TurnRule.StartTurn();

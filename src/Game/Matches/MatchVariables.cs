@@ -92,9 +92,21 @@ public sealed class MatchVariables
     /// <summary>The running streak of potted targets.</summary>
     public BallVariables ConsecutiveBallsShot { get; } = Find<BallVariables>();
 
+    /// <summary>Valid pots of this shot.</summary>
+    public IntVariable MultiShotCount { get; } = Find<IntVariable>();
+    /// <summary>Banners that wait to be shown.</summary>
+    public SpecialShotAnimationDefinitionVariables SpecialShots { get; } = Find<SpecialShotAnimationDefinitionVariables>();
+
+    // The rewards on pockets.
+    /// <summary>How many this match has had.</summary>
+    public IntVariable MatchAppearanceCounter { get; } = Find<IntVariable>();
+    public Vector2Variable CurrentPocketRewardPosition { get; } = Find<Vector2Variable>();
+
     // The cue.
     public CueVariable CurrentCue { get; } = Find<CueVariable>();
     public CueDataVariable CurrentCueData { get; } = Find<CueDataVariable>();
+
+    public PotHudVariable CurrentPotHud { get; } = Find<PotHudVariable>();
 
     public WalletProductVariable Coins { get; } = Find<WalletProductVariable>();
 

@@ -1,18 +1,30 @@
 using Game.Configuration.Tables;
+using Game.Variables;
 
 namespace Game.Matches;
 
-/// <summary>Adds what a shot is worth to the score of the match.</summary>
+/// <summary>Adds up the score of a match and writes down what each point was given for.</summary>
 public sealed class ScoringSystem : DataAsset
 {
+    [Field] private StringVariable logVariable;
     [Field] private ShotAwardConfigurationEntityObserver scoringConfiguration;
+    // Counted for as long as the player plays.
+    [Field] private IntVariable totalBallsPotted;
+    [Field] private IntVariable totalCushionShots;
+    [Field] private IntVariable totalCombinationShots;
+    [Field] private IntVariable totalMultiShots;
 
-    /// <summary>Raised with the added amount.</summary>
+    /// <summary>Raised with the points that were added.</summary>
     public event Action<int> OnScoreAdded;
 
     private static MatchVariables Shared => MatchVariables.Instance;
+    private ShotAwardConfigurationEntity Awards => scoringConfiguration.Entity;
 
-    public void SetupMatch() => Shared.CurrentScore.ResetVariable();
+    public void SetupMatch()
+    {
+        Shared.CurrentScore.ResetVariable();
+        logVariable.Value = "";
+    }
 
     public void AddScore(int amount)
     {
@@ -20,10 +32,29 @@ public sealed class ScoringSystem : DataAsset
         OnScoreAdded?.Invoke(amount);
     }
 
-    /// <summary>Called for every turn left at the win.</summary>
-    public void OnMatchEndSingleTurnScore()
+    public void OnTargetPotted() => Award(totalBallsPotted, "Target Potted", Awards.TargetAward);
+    public void OnCombinationShot() => Award(totalCombinationShots, "Combo Shot", Awards.CombinationShotAward);
+    public void OnCushionShot() => Award(totalCushionShots, "Cushion Shot", Awards.CushionShotAward);
+    public void OnMultiShot() => Award(totalMultiShots, "Multi Shot", Awards.MultiShotAward);
+
+    /// <param name="count">The length of the streak.</param>
+    public void OnConsecutiveShot(int count)
     {
-        ShotAwardConfigurationEntity awards = scoringConfiguration.Entity;
-        AddScore(Shared.ExtraShots.Value > 0 ? awards.RemainingExtraShotAward : awards.RemainingShotAward);
+        if (count >= 2) Award($"Consecutive Shot ({count})", Awards.ConsecutiveShotAward * (count - 1));
+    }
+
+    /// <summary>Turns one turn left at the win into score.</summary>
+    public void OnMatchEndSingleTurnScore() => AddScore(Shared.ExtraShots.Value > 0 ? Awards.RemainingExtraShotAward : Awards.RemainingShotAward);
+
+    private void Award(IntVariable counter, string reason, int amount)
+    {
+        counter.Value++;
+        Award(reason + " ", amount);
+    }
+
+    private void Award(string reason, int amount)
+    {
+        AddScore(amount);
+        logVariable.Value += $"{Shared.CurrentTurn.Value}: {reason}({amount}){Environment.NewLine}";
     }
 }

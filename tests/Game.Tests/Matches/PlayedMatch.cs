@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Content;
 using Engine.Scenes;
-using Game.Configuration;
 using Game.Levels;
 using Game.Matches;
 using Game.Physics;
@@ -18,11 +17,18 @@ public sealed class PlayedMatch : IDisposable
     public PlayedMatch(string level = null, params (string Path, string Text)[] files)
     {
         Game = PlayedGame.OnMap(files);
-        ConfigurationService.Setup(new JsonConfigurationLoader(new AddressablesConfigurationReader(Environments.Production)));
         Player.Load();
         WorldLayoutService.Instance.LoadWorldLayout();
         Start(level);
     }
+
+    /// <summary>Plays a level that only the test has: its rules, and its balls after the cue ball.</summary>
+    public static PlayedMatch On(string rules, string balls, int turns = 10) => new("Tested", ("levels/Tested.json", $$"""
+        {
+          "settings": { "turnConstraints": {{turns}}, "rulesetIndexer": { {{rules}} } },
+          "layout": { "table": { "use": "TableStandard" }, "balls": [{ "use": "BallCue", "position": [-63.5, 0] }, {{balls}}] }
+        }
+        """));
 
     public PlayedGame Game { get; }
     public static PlayerData Player => Library.Get<PlayerData>("PlayerData");
@@ -48,12 +54,20 @@ public sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>Lays the cue ball and another one before a pocket and shoots.</summary>
-    public void Pot(Ball ball)
+    public void Pot(Ball ball, VisualPocket pocket = null)
     {
-        Vector2 mouth = Shared.CurrentPockets.Values[0].PocketRepresentation.AimPosition, inwards = Vector2.Normalize(-mouth);
+        Pocket aimed = (pocket ?? Shared.CurrentPockets.Values[0]).PocketRepresentation;
+        Vector2 mouth = aimed.AimPosition, inwards = Vector2.Normalize(mouth - aimed.Position);
         ball.SpotAt(mouth + inwards * 15);
         Shared.CueBall.Value.SpotAt(mouth + inwards * 40);
         Shoot(mouth, 0.3f, new(0, -0.3f));
+    }
+
+    /// <summary>Takes back the last shot.</summary>
+    public void Undo()
+    {
+        GameplayService.Instance.RedoTurnSystem.Redo();
+        Game.PlayUntil(static () => !Shared.IsRedoTurnActive.Value && Shared.TurnPrepared.Value);
     }
 
     public static Ball Ball(string name) => Array.Find(Shared.CurrentBalls.Values, ball => ball.Name == name);

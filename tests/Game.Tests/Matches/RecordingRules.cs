@@ -51,6 +51,7 @@ public sealed class Spawns : BallSpawnRule
 {
     public override void PrepareSpawns(IReadOnlyList<Ball> balls) => RecordingRules.Note(this);
     public override void SpawnBalls() => RecordingRules.Note(this);
+    protected override bool ShouldSpawnBall(BallSpawner spawner) => false;
 }
 
 public sealed class Targets : TargetBallsRule

@@ -1,3 +1,4 @@
+using Game.Localization;
 using Game.Physics;
 
 namespace Game.Matches.Rules;
@@ -13,8 +14,17 @@ public abstract class TargetBallsRule : RuleBase
     /// <summary>Leaves only targets that lie on the table among the current ones.</summary>
     public virtual void PrepareTurn()
     {
-        Ball[] targets = [.. (Shared.CurrentTargetBalls.Values ?? []).Where(ball => ball.Type is not (BallType.Cue or BallType.Virtual) && IsBallTarget(ball) && ball.IsInPlay())];
+        Ball[] targets = Array.FindAll(Shared.CurrentTargetBalls.Values, ball => CanBeTarget(ball) && ball.IsInPlay());
         Shared.CurrentTargetBalls.SetValues(targets);
         if (targets.Length == 0 && Shared.CurrentMatchState.Value == MatchState.Ongoing) Shared.CurrentMatchState.Value = MatchState.PrepareWin;
     }
+
+    /// <summary>Says how many balls have to be potted. There is a second text, "_single", for one.</summary>
+    protected string Describe(string key)
+    {
+        int count = (Shared.CurrentBalls.Values ?? []).Count(CanBeTarget);
+        return string.Format(LocalizationService.GetLocalizedText(count == 1 ? key + "_single" : key), count);
+    }
+
+    private bool CanBeTarget(Ball ball) => ball != null && ball.Type is not (BallType.Cue or BallType.Virtual) && IsBallTarget(ball);
 }

@@ -17,7 +17,7 @@ public abstract class HistoryElement<TMemento, TTarget>(TTarget target) : IHisto
     protected readonly Stack<TMemento> Mementos = new();
 
     /// <summary>Stands for the present; empty once all steps were taken back.</summary>
-    protected TMemento CurrentMemento;
+    public TMemento CurrentMemento { get; private set; }
 
     /// <summary>From the newest to the oldest.</summary>
     public IEnumerator<TMemento> MementosEnumerator => Mementos.GetEnumerator();

@@ -11,7 +11,8 @@ public abstract class VariableHistoryElement<T>(Variable<T> target)
 
 public sealed class VariableMemento<T>(Variable<T> target) : Memento<Variable<T>>(target)
 {
-    public readonly T Value = target.Value;
+    /// <summary>What will be restored. It can be put right when something happens that is not to be undone.</summary>
+    public T Value { get; set; } = target.Value;
 
     public override void LoadToTarget() => Target.Value = Value;
 }

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Engine.Interface;
+using Game.Physics;
+
+namespace Game.Matches.Arranging;
+
+/// <summary>Follows the pointer to the nearest spot where the ball may lie.</summary>
+public sealed class RearrangeableBall : Behaviour, IBeginDrag, IDrag, IEndDrag
+{
+    private Ball ball;
+
+    protected override void Initialize() => ball = GetComponent<Ball>();
+
+    public void OnBeginDrag(PointerEvent pointer) => GameplayService.Instance.CurrentCue?.OnMovingCueBallChanged(true);
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        Vector3 point = GameplayService.Instance.GameplayCamera.Value.ScreenToWorld(pointer.Position);
+        MatchVariables.Instance.CurrentTable.Value.RespotBall(ball, new Vector2(point.X, point.Y), RespotRule.FindBestFitConsiderBorder);
+    }
+
+    public void OnEndDrag(PointerEvent pointer) => GameplayService.Instance.CurrentCue?.OnMovingCueBallChanged(false);
+}

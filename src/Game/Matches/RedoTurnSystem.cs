@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Numerics;
+using Game.Matches.Rules;
+using Game.Physics;
+using Game.States;
+using Game.Variables.Commands;
+using Game.Variables.History;
+
+namespace Game.Matches;
+
+/// <summary>
+/// Takes back the last shot: balls, turns, score and all else that the history records. A potted cue ball can take back its
+/// own shot in the same way, but then the turn stays spent.
+/// </summary>
+public sealed class RedoTurnSystem : Behaviour
+{
+    private const float FadeOutTime = 0.5f, RestAfterFade = 1, RestAfterSpawn = 0.5f;
+    private const float SamePlace = 1e-10f;
+
+    [Field] private MatchHistory matchHistory;
+    [Field] private ResetOnPottedCueBallEvent resetOnPottedCueBallEvent;
+    [Field] private ExtraShotsEventDelegate extraShotsEventDelegate;
+    [Field] private PermanentCoinMovementEvent permanentCoinMovementEvent;
+    [Field] private ScriptableEvent onRedoWillLoadPreviousMemento;
+    [Field] private ScriptableEvent onRedoFinished;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+    private static Ruleset Rules => Shared.CurrentRuleset.Value;
+
+    /// <summary>Takes the last shot back, if there is one and none is being taken back.</summary>
+    public void Redo()
+    {
+        if (Shared.IsRedoTurnActive.Value || matchHistory.HistorySize < 2) return;
+        Shared.IsRedoTurnActive.Value = true;
+        if (StateIdentifiers.OutOfTurnsState.IsOpen) StateIdentifiers.OutOfTurnsState.Exit();
+        StartRoutine(RunRedo(FindMovedBalls()));
+    }
+
+    protected override void Initialize()
+    {
+        resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent += RedoSpentTurn;
+        extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent += ContinueMatch;
+        permanentCoinMovementEvent.OnPermanentCoinMovementEvent += KeepCoins;
+        GameplayService.Instance.OnRedoTurnSystemAwake(this);
+    }
+
+    protected override void Teardown()
+    {
+        resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent -= RedoSpentTurn;
+        extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent -= ContinueMatch;
+        permanentCoinMovementEvent.OnPermanentCoinMovementEvent -= KeepCoins;
+        GameplayService.Instance.OnRedoTurnSystemDestroyed();
+        Shared.IsRedoTurnActive.Value = Shared.IsResettingOnPottedCueBall.Value = Shared.BlockGameplayInput.Value = false;
+    }
+
+    /// <summary>The balls that lie elsewhere than in the snapshot that comes back.</summary>
+    private static List<Ball> FindMovedBalls()
+    {
+        IEnumerator<BallVariablesMemento> snapshots = Shared.CurrentBalls.History.MementosEnumerator;
+        snapshots.MoveNext();
+        snapshots.MoveNext();
+        return [.. snapshots.Current.BallMementos
+            .Where(ball => ball.Ball != null && ball.Ball.Type != BallType.Virtual && Vector2.DistanceSquared(ball.Ball.Position, ball.Position) >= SamePlace)
+            .Select(ball => ball.Ball)];
+    }
+
+    private IEnumerator RunRedo(List<Ball> moved)
+    {
+        ICue cue = Shared.CurrentCue.Value;
+        Shared.BlockGameplayInput.Value = true;
+        Shared.CurrentMatchState.Value = MatchState.Ongoing;
+        Shared.IsLostGame.Value = false;
+        Shared.TurnPrepared.Value = false;
+        if (Shared.IsMoveCueBallActive.Value) Shared.IsMoveCueBallActive.Value = false;
+        cue?.Fade(fadeOut: true);
+        foreach (Ball ball in moved)
+        {
+            if (ball.SceneObject.IsActiveInHierarchy) ball.Fade(fadeOut: true, FadeOutTime);
+            else ball.SetAlpha(0);
+        }
+        yield return new WaitSeconds(RestAfterFade);
+
+        RestoreTable();
+        foreach (Ball ball in moved)
+            if (ball.SceneObject.IsActiveInHierarchy) yield return ball.GetComponent<BallSpawner>().PlaySpawnAnimation();
+
+        foreach (ScoreShotRule rule in Rules.ScoreShotRules) rule.OnPrepareTurn();
+        Rules.TurnRule.StartTurn();
+        Rules.PocketRule.PrepareTurns();
+        Rules.PocketRewardsRule.OnTurnStart(0);
+        Rules.TurnConditionalCommandRule.OnTurnStart();
+        yield return new WaitSeconds(RestAfterSpawn);
+
+        if (Shared.CurrentMatchState.Value == MatchState.Ongoing) cue?.Prepare();
+        cue?.Fade(fadeOut: false);
+        if (Shared.IsResettingOnPottedCueBall.Value) RecordSpentTurn();
+        Shared.OngoingShot.Value = Shared.CurrentMatchState.Value != MatchState.Ongoing;
+        Shared.TurnPrepared.Value = true;
+        Shared.IsRedoTurnActive.Value = false;
+        Shared.BlockGameplayInput.Value = false;
+        Rules.TurnConditionalCommandRule.ResetCommands();
+        onRedoFinished.Trigger();
+    }
+
+    private void RestoreTable()
+    {
+        onRedoWillLoadPreviousMemento.Trigger();
+        matchHistory.LoadPreviousMemento();
+        if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
+        Shared.CurrentPotHud.Value?.Restart();
+        Shared.OngoingShot.Value = false;
+        Rules.SpawnerRule.SpawnBalls();
+        GameplayService.Instance.CurrentMatch.FindTargets(); // a ball that has just come counts as well
+        Shared.CurrentTable.Value.UpdateVisuals();
+    }
+
+    /// <summary>Takes back the shot that has just ended, and counts its turn.</summary>
+    private void RedoSpentTurn()
+    {
+        TurnAtShot.Value++;
+        matchHistory.SaveMemento(); // stands for the present, which the redo drops
+        Shared.IsResettingOnPottedCueBall.Value = true;
+        Redo();
+    }
+
+    /// <summary>Lets an undo lead back to before the shot, and begins a new turn.</summary>
+    private void RecordSpentTurn()
+    {
+        TurnAtShot.Value--;
+        Shared.ConsecutiveBallsShot.Clear();
+        matchHistory.SaveMemento();
+        Shared.IsResettingOnPottedCueBall.Value = false;
+    }
+
+    private static VariableMemento<int> TurnAtShot => ((IntVariableHistoryElement)Shared.CurrentTurn.GetHistoryElement()).CurrentMemento;
+
+    /// <summary>The turn that there was no more is prepared again.</summary>
+    private void ContinueMatch()
+    {
+        matchHistory.DeletePreviousMemento();
+        Shared.CurrentMatchState.Value = MatchState.Ongoing;
+    }
+
+    private static void KeepCoins(long amount)
+    {
+        IEnumerator<VariableMemento<long>> snapshots = ((LongVariableHistoryElement)Shared.Coins.GetHistoryElement()).MementosEnumerator;
+        while (snapshots.MoveNext()) snapshots.Current.Value += amount;
+    }
+}
+
+/// <summary>What the undo helper does.</summary>
+public sealed class RedoTurnCommand : Command
+{
+    public override void Execute() => GameplayService.Instance.RedoTurnSystem.Redo();
+}

@@ -1,3 +1,0 @@
-namespace Game.Matches.Rules.Potting;
-
-public sealed class RespotRuleNone : RespotRuleBase;
