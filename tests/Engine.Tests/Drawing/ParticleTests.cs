@@ -35,4 +35,18 @@ public class ParticleTests
         emitter.Simulate(1e-6f);
         Assert.True(emitter.IsPlaying);
     }
+
+    [Fact]
+    public void EffectsAndLinesAreAuthored()
+    {
+        using TestRun run = new(("templates/Spark.json", """
+            { "ParticleEmitter": { "burst": 3, "perSecond": 0, "colors": { "keys": [{ "place": 0, "color": "#FFFFFF" }, { "place": 1, "color": "#FF000000" }] } },
+              "children": [{ "name": "Trail", "LineRenderer": { "points": [[0, 0], [3, 4]], "width": 0.5 } }] }
+            """));
+        SceneObject spark = EngineObject.Instantiate(Engine.Content.Library.Get<SceneObject>("Spark"));
+        ParticleEmitter emitter = spark.GetComponent<ParticleEmitter>();
+        Assert.Equal((3, new Color(1, 0.5f, 0.5f, 0.5f)), (emitter.Count, emitter.Colors.At(0.5f)));
+        Assert.Equal(new Rectangle(-0.25f, -0.25f, 3.5f, 4.5f), spark.GetComponentInChildren<LineRenderer>().WorldBounds);
+        Assert.Empty(run.Errors);
+    }
 }
