@@ -14,8 +14,14 @@ internal sealed class BakedMesh : IDisposable
     private Color32 tint;
     private Matrix3x2 matrix;
 
-    /// <summary>The pixels, as long as nothing but the mesh's place has changed.</summary>
-    public SKImage Image { get; private set; }
+    private SKImage image;
+    private PicturePage page;
+    private int edition;
+    private SKRectI place;
+
+    /// <summary>Whether there are pixels that show the mesh as it is, wherever it may have moved.</summary>
+    public bool HasPixels => image != null || page != null && page.Edition == edition;
+    public SKSizeI Size => place.Size;
     public int LastFrame { get; private set; }
 
     /// <summary>Takes note of a drawing and says whether it is the same, and in the same place, as the one before.</summary>
@@ -29,15 +35,31 @@ internal sealed class BakedMesh : IDisposable
         return isAtRest;
     }
 
-    public void Keep(SKImage image)
+    /// <summary>Keeps a picture of the mesh, on a page if one is offered.</summary>
+    public void Keep(SKImage picture, PicturePages pages)
     {
         Dispose();
-        Image = image;
+        if (pages != null && pages.TryAdd(picture, out page, out place))
+        {
+            edition = page.Edition;
+            picture.Dispose();
+            return;
+        }
+        page = null;
+        image = picture;
+        place = SKRectI.Create(picture.Width, picture.Height);
+    }
+
+    public void Draw(SKCanvas canvas, Vector2 at, SKSamplingOptions sampling, SKPaint paint)
+    {
+        if (image != null) canvas.DrawImage(image, at.X, at.Y, sampling, paint);
+        else canvas.DrawImage(page.Image, place, SKRect.Create(at.X, at.Y, place.Width, place.Height), sampling, paint);
     }
 
     public void Dispose()
     {
-        Image?.Dispose();
-        Image = null;
+        image?.Dispose();
+        page?.Release(place, edition);
+        (image, page) = (null, null);
     }
 }

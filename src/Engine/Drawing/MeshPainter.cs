@@ -15,6 +15,7 @@ internal sealed class MeshPainter : IDisposable
     private readonly SKPaint paint = new();
     private readonly Dictionary<Color32, SKColorFilter> filters = [];
     private readonly List<BakedMesh> baked = [];
+    private readonly PicturePages pages = new();
     private int frame, bakesLeft;
 
     public void BeginFrame()
@@ -37,13 +38,14 @@ internal sealed class MeshPainter : IDisposable
         paint.Dispose();
         foreach (SKColorFilter filter in filters.Values) filter.Dispose();
         foreach (BakedMesh one in baked) one.Dispose();
+        pages.Dispose();
     }
 
     private bool TryDrawBaked(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix)
     {
         BakedMesh kept = mesh.Baked ??= new();
         bool isAtRest = kept.IsAtRest(mesh, texture, tint with { A = 1 }, matrix, frame);
-        if (!isAtRest && kept.Image == null) return false;
+        if (!isAtRest && !kept.HasPixels) return false;
 
         Rectangle bounds = mesh.Bounds;
         Vector2 first = Vector2.Transform(bounds.Min, matrix), second = Vector2.Transform(bounds.Max, matrix);
@@ -53,18 +55,18 @@ internal sealed class MeshPainter : IDisposable
             min = new(MathF.Round(min.X), MathF.Round(min.Y));
             max = new(MathF.Round(max.X), MathF.Round(max.Y));
             Vector2 size = max - min;
-            if (kept.Image == null || kept.Image.Width != (int)size.X || kept.Image.Height != (int)size.Y)
+            if (!kept.HasPixels || kept.Size != new SKSizeI((int)size.X, (int)size.Y))
             {
                 if (bakesLeft == 0 || size.X < 1 || size.Y < 1 || size.X * size.Y > MostPixels) return false;
                 bakesLeft--;
                 if (!baked.Contains(kept)) baked.Add(kept);
-                kept.Keep(Bake(mesh, texture, tint with { A = 1 }, bounds, matrix, size));
+                kept.Keep(Bake(mesh, texture, tint with { A = 1 }, bounds, matrix, size), canvas.Context == null ? null : pages);
             }
         }
         canvas.ResetMatrix();
         paint.IsAntialias = false;
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);
-        canvas.DrawImage(kept.Image, min.X, min.Y, smooth, paint);
+        kept.Draw(canvas, min, smooth, paint);
         return true;
     }
 

@@ -1,0 +1,37 @@
+using Engine.Drawing;
+using SkiaSharp;
+using Xunit;
+
+namespace Engine.Tests.Drawing;
+
+public class PicturePageTests
+{
+    private static SKImage Fill(int size, SKColor color)
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(size, size));
+        surface.Canvas.Clear(color);
+        return surface.Snapshot();
+    }
+
+    [Fact]
+    public void PicturesShareAPageUntilItsRoomIsNeeded()
+    {
+        using PicturePages pages = new();
+        using SKPaint paint = new();
+        BakedMesh[] kept = [.. Enumerable.Range(0, 60).Select(static _ => new BakedMesh())];
+        for (int i = 0; i < kept.Length; i++) kept[i].Keep(Fill(400, new SKColor((byte)(i * 4), 9, 9)), pages);
+
+        using SKBitmap bitmap = new(10, 10);
+        using SKCanvas canvas = new(bitmap);
+        for (int i = 0; i < kept.Length; i++)
+        {
+            kept[i].Draw(canvas, new(-390, -390), SKSamplingOptions.Default, paint);
+            Assert.Equal(new SKColor((byte)(i * 4), 9, 9), bitmap.GetPixel(9, 9));
+        }
+
+        for (int i = 1; i < kept.Length; i++) kept[i].Dispose();
+        for (int i = 1; i < kept.Length; i++) kept[i].Keep(Fill(400, SKColors.Lime), pages);
+        Assert.False(kept[0].HasPixels);
+        Assert.All(kept[1..], static mesh => Assert.True(mesh.HasPixels));
+    }
+}
