@@ -55,7 +55,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             host.StartSound();
         }
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
-        if (!options.Measure) pace.Wait(host.RefreshRate);
+        if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
     }
 
     private static void Quit(PosixSignalContext signal)

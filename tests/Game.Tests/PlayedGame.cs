@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Engine.Content;
 using Engine.Drawing;
@@ -20,26 +21,36 @@ public sealed class PlayedGame : IDisposable
     private readonly Run run;
 
     /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
+    /// <param name="server">What stands in for the game's servers; none of them can be reached unless told.</param>
     /// <param name="files">Paths and texts of content that only the test has.</param>
-    public PlayedGame(string dataFolder = null, params (string Path, string Text)[] files)
+    public PlayedGame(string dataFolder = null, string server = "http://127.0.0.1:9", params (string Path, string Text)[] files)
     {
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720) };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
-        ContentFiles.Add(new MemoryContent(files));
+        ContentFiles.Add(new MemoryContent([
+            ("assets/configuration/environments.json", ContentFiles.ReadText("assets/configuration/environments.json").Replace("https://one-old-cue.example", server)),
+            ("assets/core/settings.json", ContentFiles.ReadText("assets/core/settings.json").Replace("pool.ntp.org", "127.0.0.1")),
+            .. files]));
         run.Start("Loading");
     }
 
     /// <summary>Plays from the start until the map's menu can be used.</summary>
     public static PlayedGame OnMap(params (string Path, string Text)[] files)
     {
-        PlayedGame game = new(null, files);
-        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
-        game.Play(0.5);
+        PlayedGame game = new(files: files);
+        game.PlayToMap();
         return game;
+    }
+
+    public void PlayToMap()
+    {
+        PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+        Play(0.5);
     }
 
     public HeadlessHost Host { get; }
     public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
+    public IEnumerable<string> Log => Host.Logged.Select(static entry => entry.Message);
     /// <summary>Whether the game asked to be closed.</summary>
     public bool IsQuitting => run.IsQuitting;
 
@@ -59,7 +70,13 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Plays until something is so, and fails if that takes too long.</summary>
     public void PlayUntil(Func<bool> condition, double seconds = 10)
     {
-        for (int frames = (int)(seconds * 60); frames > 0 && !condition(); frames--) Frame();
+        double end = Host.Seconds + seconds;
+        Stopwatch real = Stopwatch.StartNew();
+        while (!condition() && (Host.Seconds < end || real.Elapsed.TotalSeconds < seconds))
+        {
+            Frame();
+            Thread.Sleep(1); // files are read on other threads, in real time
+        }
         Assert.True(condition(), $"Still not so after {seconds} s. {string.Join('\n', Errors)}");
     }
 

@@ -17,6 +17,9 @@ public abstract class Host
     /// <summary>Parts of the screen, in device pixels, that controls must keep free.</summary>
     public virtual Insets SafeInsets => default;
 
+    /// <summary>Frames a second that the game wants at most.</summary>
+    public double FrameRate { get; set; } = 60;
+
     /// <summary>Folder the game alone writes its progress to.</summary>
     public abstract string DataFolder { get; }
     /// <summary>Folder for what can be downloaded again.</summary>

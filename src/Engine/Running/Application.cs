@@ -67,6 +67,13 @@ public static class Application
         set => Run.Host.Clipboard = value;
     }
 
+    /// <summary>Frames a second at most; a slower display has fewer.</summary>
+    public static double FrameRate
+    {
+        get => Run.Host.FrameRate;
+        set => Run.Host.FrameRate = value;
+    }
+
     public static bool KeepAwake
     {
         get => Run.Host.KeepAwake;

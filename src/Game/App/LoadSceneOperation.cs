@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Scenes;
+using Game.App.Content;
 
 namespace Game.App;
 
@@ -10,9 +11,12 @@ public sealed class LoadSceneOperation : LoadOperation
     [Field] private bool additive;
     [Field] private bool replaceCurrent;
     [Field] private float waitBeforeUnload;
+    /// <summary>Has already led elsewhere if new content waits.</summary>
+    [Field] private ContentUpdateCheckOperation contentCheck;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
+        if (contentCheck != null && contentCheck.HasPendingUpdates()) yield break;
         Scene former = SceneManager.ActiveScene;
         yield return SceneManager.Load(scene.Name, additive ? SceneMode.Additive : SceneMode.Single);
         if (!replaceCurrent) yield break;

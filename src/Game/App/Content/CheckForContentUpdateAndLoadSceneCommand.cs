@@ -1,0 +1,39 @@
+using System.Collections;
+using Engine.Scenes;
+using Game.App.Loading;
+using Game.Core;
+using Game.Variables.Commands;
+
+namespace Game.App.Content;
+
+/// <summary>Changes to another scene, by way of the install scene if new content waits there.</summary>
+public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
+{
+    [Field] private SceneIdentifier targetScene;
+    [Field] private SceneIdentifier contentUpdateScene;
+    [Field] private FadeCanvas fadeCanvas;
+    [Field] private bool shouldFade;
+    [Field] private ContentUpdateCheckOperation contentUpdateCheckOperation;
+
+    private bool loadingScene;
+
+    public override void Execute()
+    {
+        if (!loadingScene) CoroutineSurrogate.StartCoroutine(LoadScene());
+    }
+
+    private IEnumerator LoadScene()
+    {
+        loadingScene = true;
+        try
+        {
+            if (shouldFade && fadeCanvas != null) yield return Instantiate(fadeCanvas).FadeOutEnumerator();
+            bool hasUpdate = contentUpdateCheckOperation != null && contentUpdateCheckOperation.HasPendingUpdates();
+            yield return SceneManager.Load((hasUpdate ? contentUpdateScene : targetScene).Name);
+        }
+        finally
+        {
+            loadingScene = false; // whatever went wrong, the way to the scene stays open
+        }
+    }
+}

@@ -1,0 +1,44 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
+
+namespace Game.App.Content;
+
+/// <summary>What one release of the content adds to the files that ship with the program.</summary>
+public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
+{
+    private static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { WriteIndented = true };
+
+    [JsonIgnore] public int Version { get; private init; }
+
+    /// <exception cref="JsonException">The text is no catalogue, or names what must not be named.</exception>
+    public static ContentCatalog Parse(string json, int version)
+    {
+        ContentCatalog catalog = JsonSerializer.Deserialize<ContentCatalog>(json, format);
+        if (catalog?.Bundles == null) throw new JsonException("A catalogue lists its \"bundles\".");
+        foreach (ContentBundle bundle in catalog.Bundles)
+            if (bundle is not { IsValid: true }) throw new JsonException($"The catalogue has a bundle that cannot be: {bundle}");
+        return catalog with { Version = version };
+    }
+
+    public string Write() => JsonSerializer.Serialize(this, format);
+
+    /// <summary>The bundles that carry at least one of the labels.</summary>
+    public IEnumerable<ContentBundle> Find(IReadOnlyCollection<string> labels) => Bundles.Where(bundle => bundle.Labels.Any(labels.Contains));
+}
+
+/// <summary>A ZIP archive of content files.</summary>
+/// <param name="Name">Its file name on the server.</param>
+/// <param name="Size">In bytes.</param>
+/// <param name="Sha256">Of the whole archive, in hexadecimal digits. The device keeps it under this name.</param>
+/// <param name="Labels">By these it is asked for.</param>
+public sealed partial record ContentBundle(string Name, long Size, string Sha256, string[] Labels)
+{
+    [JsonIgnore] internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size > 0 && Labels != null;
+
+    [GeneratedRegex(@"^\w[\w.-]*\z", RegexOptions.ECMAScript)]
+    private static partial Regex FileName { get; }
+
+    [GeneratedRegex(@"^[0-9a-f]{64}\z")]
+    private static partial Regex Hash { get; }
+}

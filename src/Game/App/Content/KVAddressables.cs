@@ -1,0 +1,45 @@
+namespace Game.App.Content;
+
+/// <summary>
+/// The versions of the game's content. What ships with the program is always there; newer releases are downloaded from
+/// the content server while the player plays, and installed between scenes. The files themselves are read by the engine.
+/// </summary>
+public static class KVAddressables
+{
+    private static readonly PerRun<ContentLayer> layer = new();
+
+    /// <summary>Whether the last check found content that is not the game's.</summary>
+    public static bool IsNewContentAvailable => Layer.IsNewContentAvailable;
+
+    private static ContentLayer Layer => layer.Value ?? throw new InvalidOperationException("Please Initialize KVAddressables Before Any API Calls");
+
+    /// <summary>Brings back the newest release that this device has and begins to look for newer ones. Gives its version.</summary>
+    public static async Task<int> InitializeAsync(EnvironmentConfig config, IGlobalAddressablesListener listener)
+    {
+        ContentLayer starting = new(config, listener);
+        await starting.Start();
+        layer.Value = starting;
+        starting.BeginChecks();
+        return starting.CurrentVersion;
+    }
+
+    /// <summary>Asks the server now. False as well when it cannot be reached.</summary>
+    public static Task<bool> IsNewContentAvailableAsync() => Layer.FindNewContent();
+
+    /// <summary>Downloads what the latest release has under the labels, without installing it.</summary>
+    public static Task<ContentDownloadOperationResult> DownloadLatestCatalogContentAsync(IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
+        Layer.DownloadLatest(labels, progress);
+
+    /// <summary>The same for a release of one's choice.</summary>
+    public static Task<ContentDownloadOperationResult> DownloadCatalogContentAsync(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
+        Layer.Download(version, labels, progress);
+
+    /// <summary>Bytes that the content under a label still has to bring; 0 for what is there.</summary>
+    public static long GetDownloadSize(string label) => Layer.GetDownloadSize(label);
+
+    /// <summary>Downloads what the release in use has under a label and makes it available. False when that fails.</summary>
+    public static Task<bool> DownloadDependenciesAsync(string label, IProgress<ContentDownloadProgress> progress = null) =>
+        Layer.DownloadDependencies(label, progress);
+
+    internal static void Install(ContentCatalog catalog) => Layer.Install(catalog);
+}

@@ -1,0 +1,31 @@
+using System.IO.Compression;
+using Engine.Content;
+
+namespace Game.App.Content;
+
+/// <summary>Content files inside downloaded bundles. They are read where they are and never unpacked to disk.</summary>
+internal sealed class ReleasedContent : IContentSource
+{
+    private readonly Dictionary<string, string> bundles = [];
+
+    public ReleasedContent(IEnumerable<string> archives)
+    {
+        foreach (string bundle in archives)
+        {
+            using ZipArchive archive = ZipFile.OpenRead(bundle);
+            foreach (ZipArchiveEntry file in archive.Entries)
+                if (file.Name != "") bundles[file.FullName] = bundle;
+        }
+    }
+
+    public IEnumerable<string> Paths => bundles.Keys;
+
+    public byte[] Read(string path)
+    {
+        using ZipArchive archive = ZipFile.OpenRead(bundles[path]);
+        using Stream file = archive.GetEntry(path).Open();
+        using MemoryStream bytes = new();
+        file.CopyTo(bytes);
+        return bytes.ToArray();
+    }
+}

@@ -1,0 +1,16 @@
+using System.Collections;
+using Game.Audio;
+
+namespace Game.App.Steps;
+
+/// <summary>Readies the game's sounds.</summary>
+public sealed class AudioManagerLoadOperation : LoadOperation
+{
+    [Field] private AudioManager manager;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        manager.Initialize();
+        yield return null;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Collections;
+using Game.Configuration;
+using Game.Configuration.ABTests;
+using Game.UI.Popups;
+using Game.Variables;
+
+namespace Game.App.Steps;
+
+/// <summary>Loads all configuration tables.</summary>
+public sealed class InitializeConfigurationOperation : LoadOperation
+{
+    [Field] private BoolVariable configurationInitialized;
+    [Field] private EnvironmentVariable environment;
+    [Field] private Popup errorPopup;
+
+    private JsonConfigurationLoader loader;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        try
+        {
+            SetUp();
+        }
+        catch (Exception fault)
+        {
+            Popup.Open(errorPopup);
+            throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
+        }
+        yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
+        configurationInitialized.Value = true;
+    }
+
+    private void SetUp()
+    {
+        if (loader == null)
+        {
+            loader = new(new AddressablesConfigurationReader(environment.Value));
+            ConfigurationService.AddPlugin(new ABTestConfigurationPlugin());
+        }
+        ConfigurationService.Setup(loader);
+        ConfigurationService.ClearEntireCache();
+    }
+}

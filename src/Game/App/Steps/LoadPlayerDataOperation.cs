@@ -1,0 +1,16 @@
+using System.Collections;
+using Game.Variables.Player;
+
+namespace Game.App.Steps;
+
+/// <summary>Brings back what the player has achieved.</summary>
+public sealed class LoadPlayerDataOperation : LoadOperation
+{
+    [Field] private PlayerData playerData;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        playerData.Load();
+        yield break;
+    }
+}

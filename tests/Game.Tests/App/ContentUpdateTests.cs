@@ -1,0 +1,81 @@
+using Engine.Content;
+using Engine.Interface;
+using Game.Configuration;
+using Game.Configuration.Tables;
+using Game.States;
+using Game.Variables;
+using Game.Variables.Commands;
+using Services.ContentServer;
+using Xunit;
+
+namespace Game.Tests.App;
+
+public sealed class ContentUpdateTests : IDisposable
+{
+    private const string Bundle = "game.zip", Catalog = "catalog_2.json";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-content-").FullName;
+
+    private string Server => Path.Combine(folder, "content");
+    private string Progress => Path.Combine(folder, "progress");
+
+    [Fact]
+    public void NewContentIsInstalledOnTheWayBackToTheMap()
+    {
+        using (LocalContentServer server = new(folder))
+        using (PlayedGame game = new(Progress, server.Address))
+        {
+            game.PlayToMap();
+            PublishLongerAbsence();
+            game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+            Assert.Equal((1800, 1), InUse());
+
+            Library.Get<Command>("GoToMap").Execute();
+            game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen && PlayedGame.Find("Version") != null);
+            game.Frame();
+            Assert.Contains("(content:2)", PlayedGame.Find("Version").GetComponent<Label>().Text);
+            game.PlayToMap();
+            Assert.Equal((99, 2), InUse());
+            Assert.Empty(game.Errors);
+        }
+        using PlayedGame offline = new(Progress);
+        offline.PlayToMap();
+        Assert.Equal((99, 2), InUse());
+    }
+
+    [Theory]
+    [InlineData("cut short", Bundle)]
+    [InlineData("another file", Bundle)]
+    [InlineData("cut short", Catalog)]
+    [InlineData("a name that leads elsewhere", Catalog)]
+    public void ADamagedDownloadChangesNothing(string how, string file)
+    {
+        PublishLongerAbsence();
+        string path = Path.Combine(Server, "Desktop", "1", "2", file);
+        if (how == "cut short") File.WriteAllBytes(path, File.ReadAllBytes(path)[..^9]);
+        else if (file == Bundle) File.WriteAllBytes(path, new byte[new FileInfo(path).Length]);
+        else File.WriteAllText(path, File.ReadAllText(path).Replace(Bundle, "../../" + Bundle));
+        using LocalContentServer server = new(folder);
+        using PlayedGame game = new(Progress, server.Address);
+        game.PlayToMap();
+        game.PlayUntil(() => game.Log.Any(static line => line.StartsWith("Failed to get catalog") || line.StartsWith("The content 2 could not be downloaded")));
+        Library.Get<Command>("GoToMap").Execute();
+        game.Play(1);
+        game.PlayToMap();
+        Assert.Equal((1800, 1), InUse());
+        Assert.All(Directory.EnumerateFiles(folder, "*.zip", SearchOption.AllDirectories), file => Assert.StartsWith(Server, file));
+    }
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    private static (int Absence, int Version) InUse() =>
+        (ConfigurationService.Get<IdleAppRestartSettings>()["timeOut"].BackgroundTimeout, Library.Get<IntVariable>("ContentBuildNumber").Value);
+
+    private void PublishLongerAbsence()
+    {
+        string release = Path.Combine(folder, "release"), table = Path.Combine(release, "configuration", "Production", "table_idleAppRestartSettings.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(table));
+        File.WriteAllText(table, """[{ "key": "timeOut", "backgroundTimeout": 99 }]""");
+        ContentRelease.Publish(Server, build: 1, version: 2, ("game", release));
+    }
+}

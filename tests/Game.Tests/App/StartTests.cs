@@ -1,0 +1,109 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Objects;
+using Game.App.Sessions;
+using Game.Configuration;
+using Game.Configuration.Tables;
+using Game.Persistence;
+using Game.States;
+using Services.ContentServer;
+using Xunit;
+
+namespace Game.Tests.App;
+
+public sealed class StartTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-start-").FullName;
+
+    private string Progress => Path.Combine(folder, "progress");
+
+    [Fact]
+    public void WithoutANetworkTheGameStartsAllTheSame()
+    {
+        using PlayedGame game = new();
+        game.PlayToMap();
+        Assert.Empty(game.Errors);
+        Assert.Empty(ContentMistakes.All);
+        Assert.True(ConfigurationService.Loader.IsLoaded(typeof(LivesToPlay)));
+        Assert.InRange(game.Host.Seconds, 0, 5); // no step waited for an answer
+    }
+
+    [Fact]
+    public void ALongAbsenceStartsTheGameAnew()
+    {
+        using PlayedGame game = new();
+        game.PlayToMap();
+        AppSessionOperation session = Library.Get<AppSessionOperation>("AppSession");
+        Leave(game, 1800);
+        game.Play(1);
+        Assert.Equal((true, 1), (StateIdentifiers.MainMenuState.IsFocused, session.SessionCount));
+        Leave(game, 1801);
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        game.PlayToMap();
+        Assert.Equal(2, session.SessionCount);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void EachStartIsASession()
+    {
+        int newSessions = 0;
+        foreach ((int start, int day, int expectedNewSessions) in new[] { (1, 1, 1), (2, 1, 1), (3, 2, 2) })
+        {
+            using PlayedGame game = new(Progress);
+            game.Host.StartedAt = game.Host.StartedAt.AddDays(day);
+            AppSessionOperation session = Library.Get<AppSessionOperation>("AppSession");
+            session.OnNewSessionStartedEvent += () => newSessions++;
+            game.PlayToMap();
+            Assert.Equal((start, start == 1, expectedNewSessions), (session.SessionCount, session.FirstSessionEver, newSessions));
+            Assert.InRange(session.SessionTime.TotalSeconds, 0, 10);
+        }
+    }
+
+    [Theory]
+    [InlineData("Suggested", true)]
+    [InlineData("forced", false)]
+    public void AVersionThatServesNoLongerAsksForTheNewOneFirst(string upgradeType, bool mayGoOn)
+    {
+        using (PlayedGame earlier = new(Progress)) PersistenceService.Set("StoredAppUpgrade_1", Record(upgradeType), "app", PersistenceScope.Device);
+        using (PlayedGame game = new(Progress))
+        {
+            game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
+            game.Play(0.5);
+            game.PressKey(Key.Escape);
+            game.Play(1);
+            Assert.True(StateIdentifiers.VersionUpdatePopupState.IsOpen);
+            Assert.Equal(mayGoOn, PlayedGame.Find("Panel/Close") != null);
+            if (!mayGoOn) return;
+            game.Press("Panel/Close");
+            game.PlayToMap();
+        }
+        using PlayedGame next = new(Progress);
+        next.PlayToMap(); // a suggestion is made once
+    }
+
+    [Fact]
+    public void InAnEmergencyNobodyPlaysOn()
+    {
+        string record = Path.Combine(folder, "content", "Android", "1", "app_upgrade_config.json");
+        Directory.CreateDirectory(Path.GetDirectoryName(record));
+        File.WriteAllText(record, Record("emergency"));
+        using LocalContentServer server = new(folder);
+        using PlayedGame game = new(Progress, server.Address);
+        game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
+        game.Play(3); // whatever else the start still brings
+        Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused);
+        Assert.Null(PlayedGame.Find("Panel/Close"));
+    }
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    private static string Record(string upgradeType) => $$"""{ "upgradeType": "{{upgradeType}}", "upgradeToVersion": "2.0" }""";
+
+    private static void Leave(PlayedGame game, double seconds)
+    {
+        game.SetPaused(true);
+        game.Host.Advance(seconds);
+        game.SetPaused(false);
+    }
+}
