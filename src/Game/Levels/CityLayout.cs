@@ -1,4 +1,3 @@
-using Engine.Content;
 using Engine.Drawing;
 
 namespace Game.Levels;
@@ -11,7 +10,7 @@ public sealed class CityLayout : DataAsset
     /// <summary>Written as the names of their files in content/levels.</summary>
     [Field] private LevelSettings[] levels = [];
 
-    static CityLayout() => ContentReader.AddTextForm(LevelFile.GetSettings);
+    static CityLayout() => LevelFile.LetContentNameLevels();
 
     public Sprite PolaroidPicture => polaroidPicture;
     public string NameToLocalize => nameToLocalize;

@@ -7,6 +7,9 @@ public static class LevelFile
 {
     private static readonly PerRun<Dictionary<string, LevelSettings>> settings = new(static () => []);
 
+    /// <summary>From then on, content can refer to a level by the name of its file.</summary>
+    public static void LetContentNameLevels() => ContentReader.AddTextForm(GetSettings);
+
     /// <summary>The settings of a level, always the same ones. Without such a level, a <see cref="ContentException"/>.</summary>
     public static LevelSettings GetSettings(string name)
     {

@@ -68,4 +68,7 @@ public sealed class LevelSettings : DataAsset
 
 public enum LevelLeague { None = 0, Standard = 1, Professional = 2 }
 
-public sealed class LevelSettingsVariable : Variable<LevelSettings>;
+public sealed class LevelSettingsVariable : Variable<LevelSettings>
+{
+    static LevelSettingsVariable() => LevelFile.LetContentNameLevels();
+}

@@ -10,12 +10,11 @@ public sealed class PlayLevelCommand : Command
 {
     [Field] private IntVariable currentLevelNumber;
     [Field] private IntVariable maximumUnlockedLevel;
-    [Field] private WorldLayoutVariable currentWorldLayout;
     [Field] private LoadSceneCommand loadGameplay;
 
     public override void Execute()
     {
-        LevelSettings level = currentWorldLayout.Value.GetLevel(maximumUnlockedLevel.Value);
+        LevelSettings level = WorldLayoutService.Instance.WorldLayoutData.GetLevel(maximumUnlockedLevel.Value);
         currentLevelNumber.Value = level.LevelNumber;
         MatchVariables.Instance.CurrentLevel.Value = level;
         loadGameplay.Execute();

@@ -21,7 +21,7 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void APopupTakesNoClicksWhileItFadesAndLetsNoneThrough()
     {
-        game.Press("Play");
+        game.Press("Information");
         game.Play(0.05);
         game.Press("InfoPopup/Close");
         game.Play(0.3);
