@@ -87,7 +87,10 @@ public sealed class Mesh : IDisposable
 
     public void AddQuad(Rectangle rectangle, Color32 color) => AddQuad(rectangle, color, new(0, 0, 1, 1));
 
-    /// <summary>The second texture coordinates at two corners of the bounds, for a mesh over which they run evenly.</summary>
+    /// <summary>
+    /// The second texture coordinates at two corners of the bounds, for a mesh over which they run evenly.
+    /// Over one without any they run from (0, 0) to (1, 1).
+    /// </summary>
     internal (Vector2 BottomLeft, Vector2 TopRight) SecondSpan
     {
         get
@@ -98,7 +101,7 @@ public sealed class Mesh : IDisposable
                 if (positions[i].X + positions[i].Y < positions[low].X + positions[low].Y) low = i;
                 if (positions[i].X + positions[i].Y > positions[high].X + positions[high].Y) high = i;
             }
-            return (secondCoordinates[low], secondCoordinates[high]);
+            return secondCoordinates[low] == secondCoordinates[high] ? (Vector2.Zero, Vector2.One) : (secondCoordinates[low], secondCoordinates[high]);
         }
     }
 

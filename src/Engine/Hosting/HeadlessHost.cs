@@ -27,6 +27,8 @@ public class HeadlessHost : Host, IDisposable
     public override int RandomSeed { get; } = 1;
     public Vector2 Size { get; set; } = new(1280, 720);
     public override Vector2 PixelSize => Size;
+    public Insets Insets { get; set; }
+    public override Insets SafeInsets => Insets;
     public override string DataFolder { get; }
     public override string CacheFolder { get; }
     public override string ContentFolder { get; }

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Engine.Animation;
+using Game.UI.Images;
 
 namespace Game.UI.Buttons;
 
-/// <summary>Has a button swell and shake itself to be noticed.</summary>
+/// <summary>Has a button swell, shake itself and shine to be noticed.</summary>
 public sealed class ButtonWiggleAnimation : Behaviour
 {
     private const float SettleSeconds = 0.5f;
@@ -12,6 +13,7 @@ public sealed class ButtonWiggleAnimation : Behaviour
     [Field] private float rotationDuration = 0.2f;
     [Field] private int rotations = 3;
     [Field] private float scaleValue = 1.5f;
+    [Field] private KVShinyMaterialManipulator shinyMaterialAnimator;
 
     private Sequence animationSequence;
     private Quaternion startRotation;
@@ -32,12 +34,18 @@ public sealed class ButtonWiggleAnimation : Behaviour
         animationSequence = new Sequence()
             .Append(Transform.ScaleTo(startScale * scaleValue, rotationDuration * rotations).WithEase(Ease.SineIn))
             .Join(Shake())
+            .Call(Shine)
             .Append(Transform.ScaleTo(startScale, SettleSeconds).WithEase(Ease.BounceOut))
             .Kept();
         animationSequence.Pause();
     }
 
     protected override void Teardown() => animationSequence.Kill();
+
+    private void Shine()
+    {
+        if (shinyMaterialAnimator != null) shinyMaterialAnimator.Animate();
+    }
 
     /// <summary>Swings out, from side to side, and back to where it began.</summary>
     private Sequence Shake()
