@@ -9,7 +9,7 @@ namespace Engine.Drawing;
 /// </summary>
 internal sealed class MeshPainter : IDisposable
 {
-    private const int MostPixels = 4096 * 1024, BakesPerFrame = 40, FramesKept = 600;
+    private const int MostPixels = 4096 * 1024, BakesPerFrame = 40, FramesKept = 600, LargePixels = 300 * 300;
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly SKPaint paint = new();
@@ -103,6 +103,7 @@ internal sealed class MeshPainter : IDisposable
     private void DrawDirectly(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, bool isUpright)
     {
         ReadOnlySpan<Mesh.Quad> quads = mesh.Quads;
+        if (quads.Length == 1 && texture is not null && TryDrawLarge(canvas, quads[0], texture, tint, matrix)) return;
         Raster raster = null;
         if (texture is not null)
         {
@@ -115,6 +116,21 @@ internal sealed class MeshPainter : IDisposable
         if (quads.Length == 0 || quads.Length > 1 && (!isUpright || !mesh.HasOneTint)) DrawTriangles(canvas, mesh, raster, tint, matrix);
         else if (raster == null) DrawRectangles(canvas, quads, tint, matrix);
         else DrawPictures(canvas, quads, raster, tint, matrix);
+    }
+
+    /// <summary>Draws a whole large drawing as it is: pixels for it alone would take more time and much memory.</summary>
+    private static bool TryDrawLarge(SKCanvas canvas, Mesh.Quad quad, Texture texture, Color tint, in Matrix3x2 matrix)
+    {
+        Rectangle place = quad.Place;
+        if (place.Width * place.Height * MathF.Abs(matrix.GetDeterminant()) < LargePixels || quad.Uv != new SKRect(0, 0, 1, 1)) return false;
+        if (tint != Color.White || quad.Color != SKColors.White || texture.Drawing is not { } drawing) return false;
+        Matrix3x2 fit = new(place.Width / texture.Width, 0, 0, -place.Height / texture.Height, place.Left, place.Top);
+        canvas.Save();
+        canvas.SetMatrix(Painter.ToNative(fit * matrix));
+        canvas.ClipRect(new(0, 0, texture.Width, texture.Height), SKClipOperation.Intersect, true);
+        canvas.DrawPicture(drawing);
+        canvas.Restore();
+        return true;
     }
 
     private void DrawTriangles(SKCanvas canvas, Mesh mesh, Raster raster, Color tint, in Matrix3x2 matrix)

@@ -56,6 +56,9 @@ public sealed class Texture : EngineObject
         return data.ToArray();
     }
 
+    /// <summary>The drawing behind the texture, in units of its own size; null if it only has pixels.</summary>
+    internal SKPicture Drawing => drawing?.Picture;
+
     /// <summary>The pixels to use where one texture pixel covers <paramref name="scale"/> screen pixels.</summary>
     internal Raster RasterFor(float scale)
     {
