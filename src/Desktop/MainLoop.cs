@@ -54,6 +54,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             measurement?.FirstFrameShown();
             host.StartSound();
         }
+        else measurement?.FrameShown();
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
     }

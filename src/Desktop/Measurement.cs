@@ -8,6 +8,7 @@ internal sealed class Measurement
     private readonly double start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
     private readonly Stopwatch sinceFirstFrame = new();
     private long allocated;
+    private TimeSpan lastFrame, longest;
 
     public void FirstFrameShown()
     {
@@ -16,10 +17,18 @@ internal sealed class Measurement
         sinceFirstFrame.Restart();
     }
 
+    /// <summary>Takes note of a frame, once the game has settled.</summary>
+    public void FrameShown()
+    {
+        TimeSpan now = sinceFirstFrame.Elapsed;
+        if (lastFrame.TotalSeconds > 1 && now - lastFrame > longest) longest = now - lastFrame;
+        lastFrame = now;
+    }
+
     public void Print(int frames)
     {
         using Process process = Process.GetCurrentProcess();
-        Console.WriteLine($"{frames / sinceFirstFrame.Elapsed.TotalSeconds:0} frames/s");
+        Console.WriteLine($"{frames / sinceFirstFrame.Elapsed.TotalSeconds:0} frames/s, the longest after the first second took {longest.TotalMilliseconds:0.0} ms");
         Console.WriteLine($"{(GC.GetTotalAllocatedBytes() - allocated) / Math.Max(1, frames)} bytes allocated a frame");
         Console.WriteLine($"{process.PeakWorkingSet64 / 1e6:0} MB memory at most, {process.WorkingSet64 / 1e6:0} MB at the end");
     }

@@ -144,6 +144,14 @@ public sealed class Painter : IDisposable
         meshes.Dispose();
     }
 
+    /// <summary>Fills a shape.</summary>
+    internal void DrawShape(SKPath shape, Color color)
+    {
+        Canvas.SetMatrix(ToNative(Matrix));
+        paint.Color = ToNative(color with { A = color.A * Alpha });
+        Canvas.DrawPath(shape, paint);
+    }
+
     /// <summary>Draws glyphs whose places are given from the origin to the right and down.</summary>
     internal void DrawGlyphs(SKTextBlob glyphs, Color color)
     {

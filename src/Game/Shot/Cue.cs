@@ -74,6 +74,7 @@ public sealed class Cue : Behaviour, ICue
         Shot.CurrentCueAngle.OnValueChanged += FollowAngle;
         ShowPicture(Match.CurrentCueData.Value);
         SetSensitivity(Shot.CueSensitivity.Value);
+        stick.SceneObject.SetActive(false);
         Hide();
     }
 

@@ -19,6 +19,9 @@ public sealed class CueAim
     private const float CorridorHalfWidth = 15, CorridorEntryAngle = 0.0872664600610733f;
     private const float CorridorPivotOffset = 60;
 
+    // Less than this is no turning, only a finger that trembles.
+    private const float LeastTurn = 1e-4f;
+
     // A finger that rested and then jumps was only being put down.
     private const int RestsBeforeJump = 2;
     private const float JumpAngle = 0.005f;
@@ -127,6 +130,7 @@ public sealed class CueAim
 
     private void RememberTurn(float turn)
     {
+        if (MathF.Abs(turn) < LeastTurn) return;
         if (turns.Count >= Samples) turns.RemoveAt(0);
         turns.Add(turn > 0 ? 1 : -1);
         if (turns.Count < Samples) return;

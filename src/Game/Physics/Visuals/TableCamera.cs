@@ -12,6 +12,11 @@ public sealed class TableCamera : Behaviour
 
     private Camera view;
 
+    /// <summary>Shows the table larger or smaller than usual.</summary>
+    public float Scale { get; set; } = 1;
+    /// <summary>Shows it higher up, in units of the screen.</summary>
+    public float Rise { get; set; }
+
     protected override void Initialize()
     {
         view = GetComponent<Camera>();
@@ -22,8 +27,8 @@ public sealed class TableCamera : Behaviour
 
     private void Fit()
     {
-        float size = Screen.Height / 2 / unitsPerTableUnit;
-        Vector3 place = new(-offset / unitsPerTableUnit, Transform.LocalPosition.Z);
+        float scale = unitsPerTableUnit * Scale, size = Screen.Height / 2 / scale;
+        Vector3 place = new(-offset.X / scale, -(offset.Y + Rise) / scale, Transform.LocalPosition.Z);
         if (view.OrthographicSize == size && Transform.LocalPosition == place) return;
         view.OrthographicSize = size;
         Transform.LocalPosition = place;

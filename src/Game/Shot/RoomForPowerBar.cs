@@ -1,0 +1,27 @@
+using Game.Physics.Visuals;
+
+namespace Game.Shot;
+
+/// <summary>Moves the table up, a little smaller, while the power bar lies at the bottom of the screen.</summary>
+public sealed class RoomForPowerBar : Behaviour
+{
+    [Field] private float scale = 0.9f;
+    [Field] private float rise = 67;
+
+    private static ShotVariables Shot => ShotVariables.Instance;
+
+    protected override void Initialize()
+    {
+        Shot.PowerBarOrientation.OnValueChanged += MakeRoom;
+        MakeRoom(Shot.PowerBarOrientation.Value);
+    }
+
+    protected override void Teardown() => Shot.PowerBarOrientation.OnValueChanged -= MakeRoom;
+
+    private void MakeRoom(int orientation)
+    {
+        bool isNeeded = (PowerBarOrientation)orientation == PowerBarOrientation.Horizontal;
+        TableCamera view = GetComponent<TableCamera>();
+        (view.Scale, view.Rise) = isNeeded ? (scale, rise) : (1, 0);
+    }
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using Engine.Content;
+using Engine.Objects;
+using Game.Matches;
+using Game.Physics;
+using Game.Shot;
+using Game.Tests.Matches;
+using Xunit;
+
+namespace Game.Tests.Shot;
+
+/// <summary>Shots made by hand, in a match.</summary>
+public sealed class ShotTests : IDisposable
+{
+    private readonly PlayedMatch match = new("FirstLight");
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+    private static ShotVariables Values => ShotVariables.Instance;
+    private static Ball CueBall => Shared.CueBall.Value;
+    private static Guideline Guideline => Loaded.All<Guideline>()[0];
+
+    private PlayedGame Game => match.Game;
+
+    public void Dispose()
+    {
+        Assert.Empty(Game.Errors);
+        match.Dispose();
+    }
+
+    [Fact]
+    public void TapDragAndPullMakeAShot()
+    {
+        Game.Play(1);
+        Ball target = PlayedMatch.Ball("Ball2");
+        Game.Press("Ball2");
+        Assert.Equal(DegreesTo(target.Position), Values.CurrentCueAngle.Value, 0.5);
+        Assert.True(Guideline.IsPointingToLegalBall);
+        Assert.Equal(CueBall.Radius + target.Radius, Vector2.Distance(Guideline.HitPosition, target.Position), 0.01);
+
+        // From the middle of the screen, which lies to the right of the ball, upwards: the cue turns left.
+        float tapped = Values.CurrentCueAngle.Value;
+        Game.Drag("AimArea", new(0, 60), 30);
+        Game.Play(0.2);
+        Assert.InRange(Values.CurrentCueAngle.Value, tapped + 0.5f, tapped + 10);
+
+        Vector2 start = CueBall.Position;
+        float aimed = Values.CurrentCueAngle.Value;
+        Game.Drag("PowerBar/Grip", new(0, -300), 20);
+        Assert.True(Shared.OngoingShot.Value);
+        Game.Play(0.1);
+        Assert.Equal(aimed, DegreesTo(CueBall.Position, start), 0.1);
+        Game.TakePicture("shot");
+
+        Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
+        Cue cue = Loaded.All<Cue>()[0];
+        Assert.True(cue.IsActiveAndEnabled);
+        Assert.Equal(CueBall.Position, new Vector2(cue.Transform.Position.X, cue.Transform.Position.Y));
+    }
+
+    [Theory]
+    [InlineData(PowerBarLocation.Left, PowerBarOrientation.Vertical, 0, -1)]
+    [InlineData(PowerBarLocation.Right, PowerBarOrientation.Vertical, 0, -1)]
+    [InlineData(PowerBarLocation.Left, PowerBarOrientation.Horizontal, -1, 0)]
+    [InlineData(PowerBarLocation.Right, PowerBarOrientation.Horizontal, 1, 0)]
+    public void ThePowerBarWorksInAllItsPlaces(PowerBarLocation location, PowerBarOrientation orientation, float x, float y)
+    {
+        Values.PowerBarLocation.Value = (int)location;
+        Values.PowerBarOrientation.Value = (int)orientation;
+        Game.Play(1);
+        Vector2 pull = new(x, y);
+        Game.Drag("PowerBar/Grip", pull * 15);
+        Game.Drag("PowerBar/Grip", pull * -100);
+        Assert.False(Shared.OngoingShot.Value);
+
+        Game.Drag("PowerBar/Grip", pull * 2000);
+        Assert.True(Shared.OngoingShot.Value);
+        Assert.Equal(Shared.CurrentCueData.Value.CalculatedPower, CueBall.Velocity.Length(), 20f);
+    }
+
+    [Fact]
+    public void TheSpinIsSetOnTheBallsFace()
+    {
+        Game.Press("SpinButton");
+        Game.Play(0.5);
+        Game.Drag("SpinFrame/FaceCenter", new(0, -500));
+        Assert.Equal(0, Vector2.Distance(new(0, -1), Values.CueSpin.Value), 0.001);
+        Game.Play(0.5);
+        Assert.True(PlayedGame.Find("SpinFrame/Face") == null);
+    }
+
+    [Fact]
+    public void AnAimBoostLastsForOneShot()
+    {
+        Game.Press("Ball2");
+        AimLine extension = PlayedGame.Find("HitBallBoost").GetComponent<AimLine>();
+        Assert.False(extension.Enabled);
+        Library.Get<AimBoostCommand>("AimBoostCommand").Execute();
+        Assert.True(extension.Enabled);
+        match.Shoot(Vector2.Zero, 0.1f);
+        Assert.Equal(0, Values.CurrentAimBoost.Value);
+    }
+
+    [Fact]
+    public void TheCueBallGoesWhereItMayLie()
+    {
+        Library.Get<MoveCueBall>("MoveCueBall").Execute();
+        Game.Play(0.2);
+        Ball other = PlayedMatch.Ball("Ball2");
+        Vector3 way = Engine.Drawing.Camera.Main.WorldToScreen(other.Transform.Position) - Engine.Drawing.Camera.Main.WorldToScreen(CueBall.Transform.Position);
+        Game.Drag("BallCue", new(way.X, way.Y));
+
+        Assert.Equal(CueBall.Radius + other.Radius, Vector2.Distance(CueBall.Position, other.Position), 0.01);
+        Assert.True(Shared.CurrentTable.Value.IsLegalSpot(CueBall, CueBall.Position));
+        Cue cue = Loaded.All<Cue>()[0];
+        Assert.True(cue.IsActiveAndEnabled);
+        Assert.Equal(CueBall.Position, new Vector2(cue.Transform.Position.X, cue.Transform.Position.Y));
+    }
+
+    private static double DegreesTo(Vector2 point) => DegreesTo(point, CueBall.Position);
+
+    private static double DegreesTo(Vector2 point, Vector2 from)
+    {
+        double degrees = Math.Atan2(point.Y - from.Y, point.X - from.X) * 180 / Math.PI;
+        return degrees < 0 ? degrees + 360 : degrees;
+    }
+}
