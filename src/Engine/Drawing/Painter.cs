@@ -86,11 +86,9 @@ public sealed class Painter : IDisposable
     public void DrawMesh(Mesh mesh, Texture texture, Material material, Color tint)
     {
         if (mesh.TriangleCount == 0) return;
-        if (material != null)
-        {
-            tint *= material.Tint;
-            if (texture == null) texture = material.MainTexture;
-        }
+        if (material != null) tint *= material.Tint;
+        // A destroyed texture has no pixels any more.
+        if (texture == null) texture = material != null ? material.MainTexture : null;
         meshes.Draw(Canvas, mesh, texture, material, tint with { A = tint.A * Alpha }, Matrix);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Drawing;
+using Engine.Objects;
 using Xunit;
 
 namespace Engine.Tests.Drawing;
@@ -78,6 +79,9 @@ public class PainterTests
         mesh.AddQuad(new(20, 30, 40, 40), red);
         Draw();
         AssertCorners(surface, red, black, black, red);
+        EngineObject.DestroyNow(texture);
+        Draw();
+        AssertCorners(surface, red, red, red, red);
     }
 
     [Fact]
