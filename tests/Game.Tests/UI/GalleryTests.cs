@@ -1,5 +1,10 @@
+using System.Numerics;
 using Engine.Content;
+using Engine.Interface;
 using Engine.Objects;
+using Game.UI.Buttons;
+using Game.UI.Flights;
+using Game.UI.Marks;
 using Xunit;
 
 namespace Game.Tests.UI;
@@ -11,11 +16,26 @@ public sealed class GalleryTests
     {
         string gallery = File.ReadAllText(Path.Combine(PlayedGame.Repository, "tests", "Game.Tests", "UI", "Gallery.json"));
         using PlayedGame game = PlayedGame.OnMap(("templates/Gallery.json", gallery));
-        EngineObject.Instantiate(Templates.Get("Gallery"));
-        game.Frame();
+        SceneObject shown = EngineObject.Instantiate(Templates.Get("Gallery"));
+        game.Play(2);
         game.Hold("Gallery/Held");
         game.Play(0.2);
         game.TakePicture("parts");
+
+        // What moves, caught on its way: coins to the wallet, a button that asks to be noticed, and the tutorial's hand.
+        PlayedGame.Find("Undo").GetComponent<ButtonWiggleAnimation>().Animate();
+        game.Play(1.65);
+        ItemsMoveWithEmphasisAnimation flight = EngineObject.Instantiate(Templates.Get("RewardFlight"), shown.Transform).GetComponent<ItemsMoveWithEmphasisAnimation>();
+        flight.EndPosition = (UIRect)PlayedGame.Find("CoinPlate/Icon").Transform;
+        flight.StartAnimation(10);
+        game.Play(0.45);
+        game.TakePicture("parts-moving");
+        flight.StopAnimation(false);
+
+        SceneObject pointer = EngineObject.Instantiate(Templates.Get("TutorialPointer"));
+        pointer.GetComponent<UIPointer>().TargetTag = UITag.WalletCoinIcon;
+        game.Play(0.5);
+        game.TakePicture("pointer");
         Assert.Empty(game.Errors);
     }
 }

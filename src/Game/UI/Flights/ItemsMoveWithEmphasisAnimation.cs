@@ -9,7 +9,7 @@ namespace Game.UI.Flights;
 /// Flies pictures, one after the other, from a start over a scattered point between to an end, such as coins to the
 /// wallet. An invalid set-up flies nothing and ends at once, so that whatever waits for the flight goes on.
 /// </summary>
-public sealed class ItemsMoveWithEmphasisAnimation : Behaviour
+public sealed class ItemsMoveWithEmphasisAnimation : InterfaceBehaviour
 {
     [Field] private ItemMoveWithEmphasis itemPrefab;
     /// <summary>How much faster than their curves both legs are flown.</summary>

@@ -4,7 +4,7 @@ using Engine.Interface;
 namespace Game.UI.Frames;
 
 /// <summary>A frame of four layers that takes its colours from a skin.</summary>
-public sealed class ColorFrame : Behaviour
+public sealed class ColorFrame : InterfaceBehaviour
 {
     [Field] private ColorFrameSkin colorFrame;
     [Field] private Image backgroundImage;

@@ -24,7 +24,7 @@ public sealed class UIPointer : Behaviour
     private CopyRectFrame shadowBackground;
     private Routine pointing;
 
-    /// <summary>What to point at, as of the next time it is switched on.</summary>
+    /// <summary>What to point at. Once it points, another one counts from when it is next switched on.</summary>
     public UITag TargetTag { get => targetTag; set => targetTag = value; }
 
     protected override void Initialize()
@@ -39,7 +39,7 @@ public sealed class UIPointer : Behaviour
     private IEnumerator PointToTag()
     {
         canvasGroup.Alpha = 0;
-        while (!UIMark.ContainsAny(targetTag)) yield return null;
+        while (targetTag == null || !UIMark.ContainsAny(targetTag)) yield return null;
         UIMark.TryGetFirstElementWithTag(targetTag, out Transform target);
         canvasGroup.FadeTo(1, FadeSeconds);
         yield return new WaitEndOfFrame(); // by then layouts have settled
