@@ -61,7 +61,8 @@ public sealed class LocalizedText : Behaviour
     {
         if (string.IsNullOrEmpty(localizationKey) || !started || !IsActiveAndEnabled) return;
         string text = LocalizationService.GetLocalizedText(localizationKey);
-        SetComponentText(text);
+        // Before any language is loaded, what the label was authored with has to do.
+        if (text != localizationKey || string.IsNullOrEmpty(Text)) SetComponentText(text);
         OnTextUpdated?.Invoke(text);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class TextTests : IDisposable
         IEnumerable<string> asked = typeof(LocalizationKeys).GetProperties(BindingFlags.Static | BindingFlags.Public)
             .Select(static key => ((LocalizedKey)key.GetValue(null)).Key)
             .Concat(KeysInTables())
+            .Concat(KeysInTemplates())
             .Concat(Loaded.All<CityLayout>().Select(static city => city.NameToLocalize));
 
         Assert.Empty(asked.Except(english.Keys));
@@ -44,6 +45,9 @@ public sealed partial class TextTests : IDisposable
         .. ConfigurationService.Get<NotificationDefinitions>().Values.SelectMany(static row => new[] { row.Text, row.AndroidTitle, row.AndroidSummary }),
     ];
 
+    private static IEnumerable<string> KeysInTemplates() =>
+        ContentFiles.List("", ".json").SelectMany(static path => AuthoredKey().Matches(ContentFiles.ReadText(path)).Select(static key => key.Groups[1].Value));
+
     private static Dictionary<string, string> Read(string code)
     {
         string path = $"texts/{code}_text.json";
@@ -51,6 +55,9 @@ public sealed partial class TextTests : IDisposable
     }
 
     private static string Gaps(string text) => string.Concat(Gap().Matches(text).Select(static gap => gap.Value).Order());
+
+    [GeneratedRegex(@"""localizationKey"": ""(\w+)""")]
+    private static partial Regex AuthoredKey();
 
     [GeneratedRegex(@"\{[^}]*\}|<[^>]*>")]
     private static partial Regex Gap();

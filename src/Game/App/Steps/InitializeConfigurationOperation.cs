@@ -32,12 +32,9 @@ public sealed class InitializeConfigurationOperation : LoadOperation
 
     private void SetUp()
     {
-        if (loader == null)
-        {
-            loader = new(new AddressablesConfigurationReader(environment.Value));
-            ConfigurationService.AddPlugin(new ABTestConfigurationPlugin());
-        }
+        loader ??= new(new AddressablesConfigurationReader(environment.Value));
         ConfigurationService.Setup(loader);
         ConfigurationService.ClearEntireCache();
+        ABTestService.RegisterConfigurationABTestPlugin();
     }
 }
