@@ -15,7 +15,7 @@ internal sealed class TableDrawing
 {
     // All lengths are those of the pictures it is made of.
     public const float PixelsPerUnit = 900f / 254;
-    private const float CushionWidth = 18, RailWidth = 42, Frame = CushionWidth + RailWidth;
+    private const float CushionWidth = 18, NoseWidth = 5, RailWidth = 42, Frame = CushionWidth + RailWidth;
     private const float ShadowDrop = 16, Margin = 20;
     // The hole's share of the pocket picture, and a little of the leather, whose like lies below and hides the cut.
     private const float HoleShare = 0.38f;
@@ -63,16 +63,26 @@ internal sealed class TableDrawing
             Vector2 center = ToPixels(pocket.Position);
             Write($"M{center.X - hole} {center.Y}a{hole} {hole} 0 1 0 {2 * hole} 0a{hole} {hole} 0 1 0 {-2 * hole} 0z");
         }
-        Write($"\"/></clipPath><clipPath id=\"bed\"><path d=\"{Box(bed)}\"/></clipPath><clipPath id=\"cushions\"><path clip-rule=\"evenodd\" d=\"{Box(size)}");
+        Write($"\"/></clipPath><clipPath id=\"frame\"><path clip-rule=\"evenodd\" d=\"{Box(size / 2)}{Box(bed)}\"/></clipPath>");
+        Write($"<clipPath id=\"bed\"><path d=\"{Box(bed)}\"/></clipPath><clipPath id=\"cushions\"><path clip-rule=\"evenodd\" d=\"{Box(size)}");
         WriteOutlines();
         Write($"\"/></clipPath></defs>");
     }
 
+    /// <summary>Cloth along every edge, lit at the nose. The middle of a large block is wood.</summary>
     private void WriteCushions()
     {
-        Write($"<g clip-path=\"url(#bed)\"><g clip-path=\"url(#cushions)\"><path d=\"{Box(nose * 2)}\" fill=\"#0D5D57\"/><path d=\"");
+        Write($"<g clip-path=\"url(#bed)\"><g clip-path=\"url(#cushions)\" fill=\"none\"><path d=\"{Box(nose * 2)}\" fill=\"#7A4A2B\"/>");
+        WriteEdge("#0D5D57", CushionWidth);
+        WriteEdge("#3DB5A5", NoseWidth);
+        Write($"</g></g>");
+    }
+
+    private void WriteEdge(string color, float width)
+    {
+        Write($"<path stroke=\"{color}\" stroke-width=\"{2 * width}\" d=\"");
         WriteOutlines();
-        Write($"\" fill=\"none\" stroke=\"#3DB5A5\" stroke-width=\"10\"/></g></g>");
+        Write($"\"/>");
     }
 
     private void WriteOutlines()
@@ -97,6 +107,16 @@ internal sealed class TableDrawing
         WritePart("rail", new(middle.X, 0), 90, new(2 * bed.Y, RailWidth));
         WritePart("rail", new(0, middle.Y), 180, new(2 * bed.X, RailWidth));
         WritePart("rail", new(-middle.X, 0), 270, new(2 * bed.Y, RailWidth));
+
+        // Corner pockets may reach beyond the rounded corner: the brass goes around them.
+        Write($"<g clip-path=\"url(#frame)\" fill=\"#F2B84B\" stroke=\"#FFDB8A\" stroke-width=\"6\">");
+        foreach (Pocket pocket in pockets)
+        {
+            Vector2 center = ToPixels(pocket.Position);
+            if (MathF.Abs(center.X) < nose.X) continue;
+            Write($"<circle cx=\"{center.X}\" cy=\"{center.Y}\" r=\"{pocketSize / 2 + 5}\"/>");
+        }
+        Write($"</g>");
 
         Vector2 corner = new(92), inset = outer - corner / 2;
         WritePart("rail-corner", new(-inset.X, -inset.Y), 0, corner);
