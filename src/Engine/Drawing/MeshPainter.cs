@@ -29,7 +29,7 @@ internal sealed class MeshPainter : IDisposable
     {
         if (material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix)) return;
         bool isUpright = matrix.M12 == 0 && matrix.M21 == 0;
-        if (texture is not null && isUpright && TryDrawBaked(canvas, mesh, texture, tint, matrix)) return;
+        if (texture is not null && isUpright && !mesh.IsExact && TryDrawBaked(canvas, mesh, texture, tint, matrix)) return;
         DrawDirectly(canvas, mesh, texture, tint, matrix, isUpright);
     }
 

@@ -142,6 +142,14 @@ public sealed class Painter : IDisposable
         meshes.Dispose();
     }
 
+    /// <summary>Copies a part of an image to whole pixels of the surface.</summary>
+    internal void DrawPixels(SKImage image, SKRect part, Vector2 corner, Color tint)
+    {
+        Canvas.ResetMatrix();
+        paint.Color = SKColors.White.WithAlpha(((Color32)(tint with { A = tint.A * Alpha })).A);
+        Canvas.DrawImage(image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), SKSamplingOptions.Default, paint);
+    }
+
     /// <summary>Fills a shape.</summary>
     internal void DrawShape(SKPath shape, Color color)
     {

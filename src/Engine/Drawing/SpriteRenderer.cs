@@ -6,11 +6,12 @@ namespace Engine.Drawing;
 /// <summary>Shows a sprite in the world, its pivot on the transform.</summary>
 public sealed class SpriteRenderer : WorldRenderer
 {
-    private readonly Mesh mesh = new();
+    private Mesh mesh;
     private (Sprite Sprite, Vector2? Size, Color Color) built;
 
     [Field] private Sprite sprite;
     [Field] private Vector2? size;
+    [Field] private bool exact;
 
     public Sprite Sprite { get => sprite; set => sprite = value; }
     /// <summary>Width and height in local units; empty for the sprite's own. A sprite with a border keeps it.</summary>
@@ -33,11 +34,12 @@ public sealed class SpriteRenderer : WorldRenderer
         painter.DrawMesh(mesh, Sprite.Texture, Material, Color.White);
     }
 
-    protected override void Teardown() => mesh.Dispose();
+    protected override void Teardown() => mesh?.Dispose();
 
     private void Build()
     {
         built = (Sprite, Size, Color);
+        mesh ??= new() { IsExact = exact };
         mesh.Clear();
         if (Size != null && Sprite.Border != default) NineSlice.Fill(mesh, Sprite, LocalBounds, Color, 1 / Sprite.PixelsPerUnit);
         else mesh.AddQuad(LocalBounds, Color, Sprite.OuterUV);
