@@ -200,5 +200,5 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     }
 
     private static string OwnFolder(string name) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "OneOldCue", name);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "OneOldCue", name);
 }

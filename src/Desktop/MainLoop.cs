@@ -48,10 +48,10 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             isScreenshotSaved = true;
         }
         host.ShowFrame();
+        measurement?.FrameShown();
         if (frames++ == 0)
         {
             firstFrameAt = now;
-            measurement?.FirstFrameShown();
             host.StartSound();
         }
         else measurement?.FrameShown();

@@ -1,20 +1,35 @@
 using System.Diagnostics;
+using Game.States;
 
 namespace Desktop;
 
 /// <summary>Times the start and the frames after it, for benchmarks.</summary>
 internal sealed class Measurement
 {
-    private readonly double start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-    private readonly Stopwatch sinceFirstFrame = new();
+    private readonly double start = SinceProcessStart;
+    private readonly Stopwatch sinceFirstFrame = new(), sinceLastFrame = new();
+    private TimeSpan longestFrame;
+    private bool isPlayable;
     private long allocated;
     private TimeSpan lastFrame, longest;
 
-    public void FirstFrameShown()
+    private static double SinceProcessStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+
+    public void FrameShown()
     {
-        Console.WriteLine($"first frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds:0.00} s, of which {start:0.00} s before the program's own code");
-        allocated = GC.GetTotalAllocatedBytes();
-        sinceFirstFrame.Restart();
+        if (!sinceFirstFrame.IsRunning)
+        {
+            Console.WriteLine($"first frame after {SinceProcessStart:0.00} s, of which {start:0.00} s before the program's own code");
+            allocated = GC.GetTotalAllocatedBytes();
+            sinceFirstFrame.Restart();
+        }
+        else if (!isPlayable)
+        {
+            if (sinceLastFrame.Elapsed > longestFrame) longestFrame = sinceLastFrame.Elapsed;
+            isPlayable = StateIdentifiers.MainMenuState.IsFocused;
+            if (isPlayable) Console.WriteLine($"first screen to play on after {SinceProcessStart:0.00} s, the longest frame on the way took {longestFrame.TotalMilliseconds:0} ms");
+        }
+        sinceLastFrame.Restart();
     }
 
     /// <summary>Takes note of a frame, once the game has settled.</summary>

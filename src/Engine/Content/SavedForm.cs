@@ -59,6 +59,15 @@ public static class SavedForm
         (owner as IFieldListener)?.AfterFieldsRead();
     }
 
+    /// <summary>Writes and reads a first text, which takes longer than all that follow.</summary>
+    internal static void WarmUp() => Read(Write(new Sample { parts = [new Sample()] }), new Sample());
+
+    [Fields]
+    private sealed class Sample
+    {
+        [Field] public List<Sample> parts;
+    }
+
     private static void KeepToAuthoredFields(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;

@@ -1,9 +1,10 @@
+using Engine.Content;
 using Engine.Text;
 
 namespace Engine.Drawing;
 
 /// <summary>
-/// Gets the libraries behind pictures and texts going on other threads, while the program still opens its window and
+/// Gets the libraries behind pictures, texts and saved progress going on other threads, while the program still opens its window and
 /// reads its content. Without it the first frame would wait for them.
 /// </summary>
 public static class WarmUp
@@ -20,5 +21,6 @@ public static class WarmUp
             using TextBlock text = new() { Text = "<b>A</b>", Font = Font.Default };
             text.Measure();
         });
+        Task.Run(SavedForm.WarmUp);
     }
 }

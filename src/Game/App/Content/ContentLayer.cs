@@ -30,14 +30,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
     public async Task Start()
     {
         ApplicationEvents.Quitting += () => hasEnded = true;
-        isFastMode = PersistenceService.Get<int>(FastModeKey, Domain, PersistenceScope.Device) == 1;
-        if (isFastMode)
-        {
-            PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
-            return;
-        }
-        CurrentVersion = bundledVersion = ReadBundledVersion();
-        await BringBackDownloadedRelease();
+        (ContentCatalog kept, ReleasedContent release) = await Task.Run(FindOwnContent);
+        CurrentVersion = bundledVersion;
+        if (release != null) Use(kept, release);
     }
 
     public void BeginChecks()
@@ -102,14 +97,24 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         return settings.RootElement.GetProperty("BundledContentVersion").GetInt32();
     }
 
-    /// <summary>A release older than the program's own content has served its time; a spoilt one is forgotten, so that it is downloaded again.</summary>
-    private async Task BringBackDownloadedRelease()
+    /// <summary>
+    /// Finds the release that was installed last. One older than the program's own content has served its time; a spoilt
+    /// one is forgotten, so that it is downloaded again.
+    /// </summary>
+    private (ContentCatalog Catalog, ReleasedContent Files) FindOwnContent()
     {
+        isFastMode = PersistenceService.Get<int>(FastModeKey, Domain, PersistenceScope.Device) == 1;
+        if (isFastMode)
+        {
+            PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
+            return default;
+        }
+        bundledVersion = ReadBundledVersion();
         int stored = PersistenceService.Get<int>(versionKey, Domain, PersistenceScope.Device);
-        if (stored <= bundledVersion) return;
-        (ContentCatalog kept, ReleasedContent release) = await Task.Run(() => OpenKept(stored));
-        if (release != null) Use(kept, release);
-        else PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
+        if (stored <= bundledVersion) return default;
+        (ContentCatalog Catalog, ReleasedContent Files) kept = OpenKept(stored);
+        if (kept.Files == null) PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
+        return kept;
     }
 
     private (ContentCatalog Catalog, ReleasedContent Files) OpenKept(int version)

@@ -6,6 +6,7 @@ namespace Game.App.Content;
 /// <param name="GenerationVersion">The program's build number.</param>
 public sealed record EnvironmentConfig(string Name, string BaseUrl, string GenerationVersion)
 {
-    public string Platform => "Desktop";
+    public const string Platform = "Desktop";
+
     public string CompleteUrl => $"{BaseUrl.TrimEnd('/')}/{Platform}/{GenerationVersion}";
 }

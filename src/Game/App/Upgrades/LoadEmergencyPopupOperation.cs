@@ -29,7 +29,9 @@ public sealed class LoadEmergencyPopupOperation : LoadOperation
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        appUpgradeConfig.Value = ReadStored();
+        Task<AppUpgrade.Config> stored = Task.Run(ReadStored);
+        yield return stored;
+        appUpgradeConfig.Value = stored.Result;
         Routine answer = CoroutineSurrogate.StartCoroutine(LoadForceUpgrade());
         if (appUpgradeConfig.Value.UpgradeType >= AppUpgrade.Type.Forced) yield return answer;
     }
@@ -38,7 +40,7 @@ public sealed class LoadEmergencyPopupOperation : LoadOperation
     private IEnumerator LoadForceUpgrade()
     {
         string address = $"{currentEnvironment.Settings.KVAddressablesRemoteLoadUrl.TrimEnd('/')}/{AppUpgrade.GetPlatformSuffix()}/{playerBuildNumber.Value}/{FileName}";
-        Task<AppUpgrade.RequestOperation> request = AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(address, patience);
+        Task<AppUpgrade.RequestOperation> request = Task.Run(() => AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(address, patience));
         yield return request;
         if (request.Result.Success)
         {
