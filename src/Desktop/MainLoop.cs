@@ -54,7 +54,6 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             firstFrameAt = now;
             host.StartSound();
         }
-        else measurement?.FrameShown();
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
     }

@@ -30,7 +30,7 @@ public sealed class LocalContentServer : IDisposable
         {
             while (true) _ = Answer(await listener.AcceptTcpClientAsync().ConfigureAwait(false));
         }
-        catch (Exception fault) when (fault is ObjectDisposedException or SocketException)
+        catch (Exception fault) when (fault is ObjectDisposedException or SocketException or InvalidOperationException)
         {
             // The server was closed.
         }

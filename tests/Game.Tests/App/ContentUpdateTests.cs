@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Interface;
+using Game.App.Content;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.States;
@@ -12,7 +13,7 @@ namespace Game.Tests.App;
 
 public sealed class ContentUpdateTests : IDisposable
 {
-    private const string Bundle = "game.zip", Catalog = "catalog_2.json";
+    private const string Bundle = "game.zip", Catalog = "catalog_2.json", FarAway = "texts/far-away.txt";
 
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-content-").FullName;
 
@@ -36,6 +37,12 @@ public sealed class ContentUpdateTests : IDisposable
             Assert.Contains("(content:2)", PlayedGame.Find("Version").GetComponent<Label>().Text);
             game.PlayToMap();
             Assert.Equal((99, 2), InUse());
+
+            Assert.False(ContentFiles.Exists(FarAway)); // such content comes when it is asked for
+            Assert.True(KVAddressables.GetDownloadSize("Tour9") > 0);
+            Task<bool> download = KVAddressables.DownloadDependenciesAsync("Tour9");
+            game.PlayUntil(() => download.IsCompleted);
+            Assert.Equal((0, true), (KVAddressables.GetDownloadSize("Tour9"), ContentFiles.Exists(FarAway)));
             Assert.Empty(game.Errors);
         }
         using PlayedGame offline = new(Progress);
@@ -73,9 +80,15 @@ public sealed class ContentUpdateTests : IDisposable
 
     private void PublishLongerAbsence()
     {
-        string release = Path.Combine(folder, "release"), table = Path.Combine(release, "configuration", "Production", "table_idleAppRestartSettings.json");
-        Directory.CreateDirectory(Path.GetDirectoryName(table));
-        File.WriteAllText(table, """[{ "key": "timeOut", "backgroundTimeout": 99 }]""");
-        ContentRelease.Publish(Server, build: 1, version: 2, ("game", release));
+        string game = Path.Combine(folder, "game"), tour = Path.Combine(folder, "tour");
+        Write(Path.Combine(game, "configuration/Production/table_idleAppRestartSettings.json"), """[{ "key": "timeOut", "backgroundTimeout": 99 }]""");
+        Write(Path.Combine(tour, FarAway), "It is quiet here.");
+        ContentRelease.Publish(Server, build: 1, version: 2, ("game", game), ("Tour9", tour));
+    }
+
+    private static void Write(string file, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        File.WriteAllText(file, text);
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Text.Json;
 using Engine.Content;
 using Game.Core;
 using Game.Persistence;
@@ -17,7 +16,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
     private readonly string versionKey = config.Name + "___cv_catalog_version__";
     private readonly ContentCache cache = new(config.Name);
     private readonly ContentServer server = new(config.CompleteUrl);
-    private int bundledVersion;
+    private readonly int bundledVersion = ReadBundledVersion();
     private int latestVersion = -1;
     private ContentCatalog catalog = new([]);
     private ReleasedContent files;
@@ -31,7 +30,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
     {
         ApplicationEvents.Quitting += () => hasEnded = true;
         (ContentCatalog kept, ReleasedContent release) = await Task.Run(FindOwnContent);
-        CurrentVersion = bundledVersion;
+        CurrentVersion = isFastMode ? 0 : bundledVersion;
         if (release != null) Use(kept, release);
     }
 
@@ -93,8 +92,8 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
 
     private static int ReadBundledVersion()
     {
-        using JsonDocument settings = JsonDocument.Parse(ContentFiles.ReadBytes("kv_settings.json"));
-        return settings.RootElement.GetProperty("BundledContentVersion").GetInt32();
+        const string path = "kv_settings.json";
+        return (int)ContentNode.Parse(path, ContentFiles.ReadBytes(path))["BundledContentVersion"].Number;
     }
 
     /// <summary>
@@ -109,7 +108,6 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
             PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
             return default;
         }
-        bundledVersion = ReadBundledVersion();
         int stored = PersistenceService.Get<int>(versionKey, Domain, PersistenceScope.Device);
         if (stored <= bundledVersion) return default;
         (ContentCatalog Catalog, ReleasedContent Files) kept = OpenKept(stored);
