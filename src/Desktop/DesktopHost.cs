@@ -26,6 +26,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         renderer = options.Renderer;
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new ScreenException($"There is no display to open a window on: {SDL_GetError()}");
         screen = Screen.Open(renderer, options.Width, options.Height);
         MeasureWindow();
@@ -109,11 +110,18 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : renderer, width, height);
         screenOpenedAt = Seconds;
         MeasureWindow();
+        FinishOpening();
     }
 
     public void SaveScreenshot(string file) => screen.Save(file);
 
-    public void StartSound() => sound.Open();
+    /// <summary>Does what takes a moment and can wait until the first frame is shown.</summary>
+    public void FinishOpening()
+    {
+        sound.Open();
+        SDL_StartTextInput(screen.Window);
+        WindowIcon.Show(screen.Window, Path.Combine(ContentFolder, "pictures", "sun.svg"));
+    }
 
     public void Dispose()
     {

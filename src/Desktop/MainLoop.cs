@@ -52,7 +52,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         if (frames++ == 0)
         {
             firstFrameAt = now;
-            host.StartSound();
+            host.FinishOpening();
         }
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
