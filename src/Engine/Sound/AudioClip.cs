@@ -3,26 +3,29 @@ using Engine.Objects;
 
 namespace Engine.Sound;
 
-/// <summary>A sound in memory. Its samples may still be in the making when it is first asked for.</summary>
+/// <summary>A sound in memory. It is made at its first use, unless someone had it made before.</summary>
 public sealed class AudioClip : EngineObject
 {
-    private readonly Task<float[]> samples;
+    private readonly Lazy<Recording> recording;
 
-    internal AudioClip(string name, int channels, int samplesPerChannel, Task<float[]> samples)
+    internal AudioClip(string name, Func<Recording> make)
     {
         Name = name;
-        Channels = channels;
-        Length = samplesPerChannel / (float)ISoundDevice.SampleRate;
-        this.samples = samples;
+        recording = new(make);
     }
 
     /// <summary>Makes a clip from samples between -1 and 1, at <see cref="ISoundDevice.SampleRate"/>; stereo ones alternate.</summary>
     public static AudioClip FromSamples(float[] samples, int channels = 1, string name = "") =>
-        new(name, channels, samples.Length / channels, Task.FromResult(samples));
+        new(name, () => new Recording(samples, channels));
 
     /// <summary>In seconds.</summary>
-    public float Length { get; }
-    public int Channels { get; }
-    /// <summary>Waits for the samples if they are not ready yet.</summary>
-    public ReadOnlySpan<float> Samples => samples.Result;
+    public float Length => recording.Value.Samples.Length / Channels / (float)ISoundDevice.SampleRate;
+    public int Channels => recording.Value.Channels;
+    public ReadOnlySpan<float> Samples => recording.Value.Samples;
+
+    /// <summary>Makes the sound, on whichever thread calls, so that its first use need not wait.</summary>
+    public void Prepare() => _ = recording.Value;
 }
+
+/// <summary>Samples between -1 and 1, at <see cref="ISoundDevice.SampleRate"/>; those of two channels alternate.</summary>
+internal readonly record struct Recording(float[] Samples, int Channels);

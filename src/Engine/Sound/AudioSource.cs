@@ -11,6 +11,8 @@ public sealed class AudioSource : Behaviour
 {
     /// <summary>How much of a loop is handed over in advance, in samples per channel.</summary>
     private const int LoopReserve = ISoundDevice.SampleRate;
+    /// <summary>How long a sound takes to fall silent when it is broken off, in samples per channel.</summary>
+    private const int FadeLength = ISoundDevice.SampleRate / 200;
 
     [Field] private AudioClip clip;
     [Field] private float volume = 1;
@@ -101,8 +103,8 @@ public sealed class AudioSource : Behaviour
     public void Pause()
     {
         Hold();
+        if (isStarted) FadeOut();
         isStarted = false;
-        voice?.Clear();
     }
 
     /// <summary>Ends playing; the next play starts from the beginning.</summary>
@@ -140,12 +142,24 @@ public sealed class AudioSource : Behaviour
             voice = Run.Host.Sound?.CreateVoice(voiceChannels);
             if (voice == null) return;
         }
-        voice.Clear();
+        if (voice.Queued > FadeLength) voice.Clear(); // less is the end of the sound before
         voice.Volume = volume;
         voice.Speed = pitch;
         ReadOnlySpan<float> samples = clip.Samples;
         int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, samples.Length);
         voice.Queue(samples[from..]);
         voice.Resume();
+    }
+
+    /// <summary>Puts a short slope in place of what was still to come. Without it one hears a click.</summary>
+    private void FadeOut()
+    {
+        if (voice == null) return;
+        ReadOnlySpan<float> samples = clip.Samples;
+        int left = voice.Queued * clip.Channels, count = Math.Min(left, FadeLength * clip.Channels);
+        Span<float> slope = stackalloc float[count];
+        for (int i = 0; i < count; i++) slope[i] = samples[(samples.Length - left % samples.Length + i) % samples.Length] * (1 - (i + 1f) / count);
+        voice.Clear();
+        voice.Queue(slope);
     }
 }

@@ -11,41 +11,41 @@ namespace Engine.Sound;
 public static class Sounds
 {
     private const string Folder = "sounds/";
-    private static readonly PerRun<Dictionary<string, AudioClip>> loaded = new(static () => []);
+    private static readonly PerRun<Dictionary<string, AudioClip>> known = new(static () => []);
 
-    /// <summary>Finds a sound, loading it at its first use. A missing one is silent and logs a line.</summary>
+    /// <summary>Gives a sound, whose file is read when it is first used. A missing one is silent and logs a line.</summary>
     public static AudioClip Get(string key)
     {
-        if (loaded.Value.TryGetValue(key, out AudioClip clip) && clip != null) return clip;
-        try
-        {
-            clip = Load(key);
-        }
-        catch (ContentException fault)
-        {
-            Log.Error($"The sound \"{key}\" stays silent. {fault.Message}");
-            clip = AudioClip.FromSamples([], name: key);
-        }
-        return loaded.Value[key] = clip;
+        if (known.Value.TryGetValue(key, out AudioClip clip) && clip != null) return clip;
+        int run = Run.Number;
+        return known.Value[key] = new(key, () => Load(key, run));
     }
 
-    /// <summary>Has changed sounds loaded again when they are next asked for.</summary>
+    /// <summary>Has sounds loaded again when they are next asked for, if any has changed: recipes use one another.</summary>
     internal static void Forget(IReadOnlySet<string> paths)
     {
         foreach (string path in paths)
-            if (path.StartsWith(Folder, StringComparison.Ordinal)) loaded.Value.Remove(Path.ChangeExtension(path[Folder.Length..], null));
+            if (path.StartsWith(Folder, StringComparison.Ordinal)) known.Value.Clear();
     }
 
-    private static AudioClip Load(string key)
+    private static Recording Load(string key, int run)
     {
-        string recorded = Folder + key + ".wav";
-        if (ContentFiles.Exists(recorded)) return WavFile.Read(ContentFiles.ReadBytes(recorded), key);
+        try
+        {
+            string recorded = Folder + key + ".wav";
+            if (ContentFiles.Exists(recorded)) return WavFile.Read(ContentFiles.ReadBytes(recorded));
 
-        string[] parts = key.Split('~');
-        string path = Folder + parts[0] + ".json";
-        if (!ContentFiles.Exists(path)) throw new ContentException($"There is no {path} or .wav file of that name.");
-        SoundRecipe recipe = SoundRecipe.Read(path);
-        int variation = parts.Length > 1 && int.TryParse(parts[1], out int number) ? number : 0;
-        return new(key, 1, recipe.SampleCount, Task.Run(() => SoundRenderer.Render(recipe, variation)));
+            string[] parts = key.Split('~');
+            string path = Folder + parts[0] + ".json";
+            if (!ContentFiles.Exists(path)) throw new ContentException($"There is no {path} or .wav file of that name.");
+            int variation = parts.Length > 1 && int.TryParse(parts[1], out int number) ? number : 0;
+            return new(SoundRenderer.Render(SoundRecipe.Read(path), variation), 1);
+        }
+        catch (Exception fault) when (fault is ContentException or IOException)
+        {
+            // Another thread may still be at it when the run has ended. That is no fault of the next one.
+            if (run == Run.Number) Log.Error($"The sound \"{key}\" stays silent. {fault.Message}");
+            return new([], 1);
+        }
     }
 }

@@ -8,7 +8,7 @@ namespace Engine.Sound;
 /// <summary>Reads uncompressed WAV files of 8, 16, 24 or 32 bits and any sample rate.</summary>
 internal static class WavFile
 {
-    public static AudioClip Read(ReadOnlySpan<byte> file, string name)
+    public static Recording Read(ReadOnlySpan<byte> file)
     {
         if (file.Length < 12 || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8)) throw new ContentException("It is no WAV file.");
         int kind = 0, channels = 0, rate = 0, bits = 0;
@@ -28,7 +28,7 @@ internal static class WavFile
             {
                 if (channels is not (1 or 2) || rate is < 1000 or > 400_000) throw new ContentException("Only mono and stereo WAV files can be played.");
                 float[] samples = Resample(Decode(part, kind, bits), channels, rate);
-                return AudioClip.FromSamples(samples, channels, name);
+                return new(samples, channels);
             }
             at += 8 + size + size % 2;
         }

@@ -40,6 +40,7 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
             audioSourcePools[pool.Type] = pool;
         }
         SharedRoutines.Start(PollLoops());
+        Task.Run(PrepareSounds);
     }
 
     public AudioSourceWrapper PlayEvent(AudioEvent audioEvent) => Play(audioEvent, null, audioEvent == null ? 1 : audioEvent.VolumeModifier);
@@ -108,6 +109,20 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
 
     /// <summary>Fades a source out while a new start of its sample fades in.</summary>
     public Routine Crossfade(AudioSourceWrapper source) => SharedRoutines.Start(CrossfadeSteps(source));
+
+    /// <summary>Makes all sounds on another thread, one after the other, so that no frame waits for its first one.</summary>
+    private void PrepareSounds()
+    {
+        foreach (AudioSample sample in sampleDictionary.Entries)
+        {
+            if (sample == null) continue;
+            foreach (AudioClip clip in sample.Clips)
+            {
+                if (!Application.IsPlaying) return;
+                clip.Prepare();
+            }
+        }
+    }
 
     private static bool IsThisFrame(float time) => Math.Abs(time - Time.RealNow) <= 1e-6f * Math.Max(time, Time.RealNow);
 

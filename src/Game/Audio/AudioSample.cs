@@ -20,6 +20,7 @@ public sealed class AudioSample : DataAsset, IInspectorDictionaryEntry<AudioEven
 
     public AudioEvent Key => audioEvent;
     public AudioSourcePoolType PoolType => poolType;
+    public IReadOnlyList<AudioClip> Clips => clips;
     public bool Loop => loop;
     public bool Crossfade => crossfade;
     public float Volume => volume;

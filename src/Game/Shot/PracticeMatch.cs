@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Audio;
 using Game.Cues;
 using Game.Matches;
 using Game.Physics;
@@ -24,6 +25,7 @@ public sealed class PracticeMatch : Behaviour, ITableMatch, IShotMatch
 
     protected override void Begin()
     {
+        AudioManager.Instance.Initialize(); // no loading screen comes before this scene
         TableProperties shape = Instantiate(tableTemplate, Transform);
         Instantiate(balls, Transform);
         racked = SceneObject.GetComponentsInChildren<Ball>();

@@ -38,7 +38,7 @@ public sealed class AudioSourceTests
         game.Frame(0.5);
         Assert.Equal((false, 0.25f), (source.IsPlaying, source.Position));
         source.Play();
-        if (hasDevice) Assert.Equal((36000, 12000f), (device.Heard.Count, device.Heard[0]));
+        if (hasDevice) Assert.Equal([0f, 12000f], device.Heard[239..241]); // the end of what was broken off, then the rest
         source.Pitch = 2;
         game.Frame(0.25);
         Assert.Equal(0.75f, source.Position);
@@ -56,7 +56,7 @@ public sealed class AudioSourceTests
         if (hasDevice) Assert.Equal([47999f, 0f], device.Heard[11999..12001]);
         source.SceneObject.SetActive(false);
         Assert.False(source.IsPlaying);
-        Assert.Empty(device.Heard);
+        if (hasDevice) Assert.Equal((240, 0f), (device.Heard.Count, device.Heard[^1]));
     }
 
     [Fact]
@@ -65,14 +65,16 @@ public sealed class AudioSourceTests
         byte[] wav = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0xC0, 0x5D, 0, 0, 0, 0x77, 1, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 0, 0x40, 0, 0, 0, 0xC0, 0, 0];
         using TestRun game = new(
             ("sounds/click.json", """{ "peak": 0.5, "layers": [ { "modes": [[900, 1, 0.05]], "again": [[0.1, 1]] }, { "wave": "noise", "decay": 0.01 } ] }"""),
+            ("sounds/tone.json", """{ "layers": [ { "wave": "sine", "pitch": 1000, "hold": 0.08, "decay": 0.019 } ] }"""),
+            ("sounds/two-tones.json", """{ "use": "tone", "pitch": 2, "layers": [ { "wave": "sine", "pitch": 500, "hold": 0.08, "decay": 0.019, "start": 0.1, "again": [[0.2, 1, 2]] } ] }"""),
             ("sounds/wrong.json", """{ "layers": [ { "wav": "noise" } ] }"""));
         AudioClip click = Sounds.Get("click"), other = Sounds.Get("click~1");
         Assert.Equal((0.15f, 0.5f), (click.Length, click.Samples.ToArray().Max(MathF.Abs)));
         Assert.Same(click, Sounds.Get("click"));
         Assert.False(click.Samples.SequenceEqual(other.Samples));
 
-        AudioClip recorded = WavFile.Read(wav, "recorded");
-        Assert.Equal([0.5f, 0, 0, 0, -0.5f, 0, -0.5f, 0], recorded.Samples.ToArray());
+        Assert.Equal([0.5f, 0, 0, 0, -0.5f, 0, -0.5f, 0], WavFile.Read(wav).Samples);
+        Assert.Equal((100, 350), (Cycles(Sounds.Get("tone")), Cycles(Sounds.Get("two-tones"))));
 
         Assert.Equal((0, 0), (Sounds.Get("wrong").Length, Sounds.Get("missing").Length));
         Assert.Collection(game.Errors, static error => Assert.Contains("sounds/wrong.json:1", error), static error => Assert.Contains("missing", error));
@@ -81,6 +83,18 @@ public sealed class AudioSourceTests
         silent.Play();
         game.Frame();
         Assert.Equal(0, silent.Position);
+    }
+
+    private static int Cycles(AudioClip clip)
+    {
+        int cycles = 0;
+        float last = 0;
+        foreach (float sample in clip.Samples)
+        {
+            if (last <= 0 && sample > 0) cycles++;
+            last = sample;
+        }
+        return cycles;
     }
 
     private static AudioSource Source(AudioClip clip)

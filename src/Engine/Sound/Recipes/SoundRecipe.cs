@@ -6,12 +6,14 @@ namespace Engine.Sound.Recipes;
 
 /// <summary>
 /// How a sound is made: layers that are mixed, a room around them, and the loudest level. Times are seconds,
-/// pitches Hz, gains relative to each other.
+/// pitches Hz, gains relative to each other. A recipe may "use" another one, at another pitch, and add to it.
 /// </summary>
 [Fields]
 internal sealed class SoundRecipe
 {
     [Field] private SoundLayer[] layers = [];
+    /// <summary>How much higher than written the used recipe sounds: 1.5 is a fifth, 2 an octave.</summary>
+    [Field] private float pitch = 1;
     /// <summary>The highest sample of the finished sound.</summary>
     [Field] private float peak = 0.8f;
     [Field] private SoundRoom room;
@@ -32,10 +34,20 @@ internal sealed class SoundRecipe
     /// <exception cref="ContentException">The file has mistakes; all are told.</exception>
     public static SoundRecipe Read(string path)
     {
-        SoundRecipe recipe = new();
+        ContentNode node = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
         ContentReader reader = new();
-        reader.Fill(recipe, ContentNode.Parse(path, ContentFiles.ReadBytes(path)));
+        SoundRecipe recipe = new();
+        if (node["use"] is { } other)
+        {
+            string used = $"sounds/{other.Text}.json";
+            reader.Fill(recipe, ContentNode.Parse(used, ContentFiles.ReadBytes(used))); // which may not use a third one, so none can use itself
+        }
+        SoundLayer[] usedLayers = recipe.layers;
+        recipe.layers = [];
+        reader.Fill(recipe, node, "use");
         if (reader.Mistakes.Count > 0) throw new ContentException(string.Join(" ", reader.Mistakes));
+        foreach (SoundLayer layer in usedLayers) layer.Height = recipe.pitch;
+        recipe.layers = [.. usedLayers, .. recipe.layers];
         return recipe;
     }
 }
@@ -59,8 +71,8 @@ internal sealed class SoundLayer
 {
     [Field] private float start;
     [Field] private float gain = 1;
-    /// <summary>Further strokes of the same layer: rows of [start, gain].</summary>
-    [Field] private float[][] again = [];
+    /// <summary>Further strokes of the same layer.</summary>
+    [Field] private Stroke[] again = [];
 
     [Field] private Wave wave;
     [Field] private Glide pitch = new(440);
@@ -69,8 +81,8 @@ internal sealed class SoundLayer
     /// <summary>Until a thousandth is left.</summary>
     [Field] private float decay = 0.1f;
 
-    /// <summary>What a body rings in: rows of [pitch, gain, decay].</summary>
-    [Field] private float[][] modes = [];
+    /// <summary>What a struck body rings in.</summary>
+    [Field] private Mode[] modes = [];
     /// <summary>How long the striking body touches it. Soft things touch for longer and wake fewer high modes.</summary>
     [Field] private float contact;
 
@@ -80,19 +92,51 @@ internal sealed class SoundLayer
 
     public float Start => start;
     public float Gain => gain;
-    public IReadOnlyList<float[]> Again => again;
+    public IReadOnlyList<Stroke> Again => again;
     public Wave Wave => wave;
     public Glide Pitch => pitch;
     public float Attack => attack;
     public float Hold => hold;
     public float Decay => decay;
-    public IReadOnlyList<float[]> Modes => modes;
+    public IReadOnlyList<Mode> Modes => modes;
     public float Contact => contact;
     public Glide LowPass => lowPass;
     public Glide HighPass => highPass;
 
-    public float Length => modes.Length > 0 ? modes.Max(static mode => mode[2]) : attack + hold + decay;
-    public float End => Length + again.Aggregate(start, static (last, stroke) => Math.Max(last, stroke[0]));
+    /// <summary>How much higher than written it sounds.</summary>
+    public float Height { get; set; } = 1;
+
+    public float Length => modes.Length > 0 ? modes.Max(static mode => mode.Decay) : attack + hold + decay;
+    public float End => Length + again.Aggregate(start, static (last, stroke) => Math.Max(last, stroke.Start));
+}
+
+/// <summary>Written as [pitch, gain, decay].</summary>
+internal sealed class Mode : IContentValue
+{
+    public float Pitch { get; private set; }
+    public float Gain { get; private set; }
+    public float Decay { get; private set; }
+
+    void IContentValue.ReadContent(ContentNode node)
+    {
+        if (node.Items.Count != 3) throw new ContentException("A mode is written as [pitch, gain, decay].");
+        (Pitch, Gain, Decay) = ((float)node.Items[0].Number, (float)node.Items[1].Number, (float)node.Items[2].Number);
+    }
+}
+
+/// <summary>Written as [start, gain], or [start, gain, height] for one that sounds so many times as high.</summary>
+internal sealed class Stroke : IContentValue
+{
+    public float Start { get; private set; }
+    public float Gain { get; private set; }
+    public float Height { get; private set; } = 1;
+
+    void IContentValue.ReadContent(ContentNode node)
+    {
+        if (node.Items.Count is not (2 or 3)) throw new ContentException("A stroke is written as [start, gain] or [start, gain, height].");
+        (Start, Gain) = ((float)node.Items[0].Number, (float)node.Items[1].Number);
+        if (node.Items.Count == 3) Height = (float)node.Items[2].Number;
+    }
 }
 
 /// <summary>A frequency, or one that glides: written as 440 or [440, 880].</summary>

@@ -17,16 +17,23 @@ internal static class SoundRenderer
         NoiseSource random = new(1 + variation);
         foreach (SoundLayer layer in recipe.Layers)
         {
-            float[] samples = new float[(int)(layer.Length * SampleRate)];
-            if (layer.Modes.Count > 0) Strike(samples, layer, variation == 0 ? 0 : 1, random);
-            else Play(samples, layer, random);
-            Filter(samples, layer);
+            float[] samples = Make(layer, 1);
             Mix(samples, mix, layer.Start, layer.Gain);
-            foreach (float[] stroke in layer.Again) Mix(samples, mix, stroke[0], layer.Gain * stroke[1]);
+            foreach (Stroke stroke in layer.Again)
+                Mix(stroke.Height == 1 ? samples : Make(layer, stroke.Height), mix, stroke.Start, layer.Gain * stroke.Gain);
         }
         if (recipe.Room != null) Reverberation.Add(mix, recipe.Room);
         Level(mix, recipe.Peak);
         return mix;
+
+        float[] Make(SoundLayer layer, float height)
+        {
+            float[] samples = new float[(int)(layer.Length * SampleRate)];
+            if (layer.Modes.Count > 0) Strike(samples, layer, height * layer.Height, variation == 0 ? 0 : 1, random);
+            else Play(samples, layer, height * layer.Height, random);
+            Filter(samples, layer);
+            return samples;
+        }
     }
 
     private static void Mix(float[] samples, float[] mix, float seconds, float gain)
@@ -37,11 +44,12 @@ internal static class SoundRenderer
 
     /// <summary>Lets each mode ring as a turning pointer that shrinks.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Strike(float[] samples, SoundLayer layer, float variety, NoiseSource random)
+    private static void Strike(float[] samples, SoundLayer layer, float height, float variety, NoiseSource random)
     {
-        foreach (float[] mode in layer.Modes)
+        foreach (Mode mode in layer.Modes)
         {
-            float frequency = mode[0] * Around(0.02f), gain = mode[1] * Around(0.2f) * Wakefulness(frequency * layer.Contact), decay = mode[2];
+            float frequency = mode.Pitch * height * Around(0.02f), decay = mode.Decay;
+            float gain = mode.Gain * Around(0.2f) * Wakefulness(frequency * layer.Contact);
             float angle = MathF.Tau * frequency / SampleRate, shrink = MathF.Pow(Silence, 1 / (decay * SampleRate));
             float turnX = MathF.Cos(angle) * shrink, turnY = MathF.Sin(angle) * shrink;
             float x = gain, y = 0;
@@ -64,14 +72,14 @@ internal static class SoundRenderer
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Play(float[] samples, SoundLayer layer, NoiseSource random)
+    private static void Play(float[] samples, SoundLayer layer, float height, NoiseSource random)
     {
         float attack = layer.Attack * SampleRate, fall = attack + layer.Hold * SampleRate;
         float shrink = MathF.Pow(Silence, 1 / Math.Max(1, layer.Decay * SampleRate));
         float phase = 0, level = 1, step = 0;
         for (int i = 0; i < samples.Length; i++)
         {
-            if (i % 16 == 0) step = layer.Pitch.At(i / (float)samples.Length) / SampleRate;
+            if (i % 16 == 0) step = height * layer.Pitch.At(i / (float)samples.Length) / SampleRate;
             phase += step;
             phase -= MathF.Floor(phase);
             if (i > fall) level *= shrink;

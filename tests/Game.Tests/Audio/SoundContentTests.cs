@@ -1,0 +1,32 @@
+using System.Reflection;
+using Engine.Sound;
+using Game.Audio;
+using Xunit;
+
+namespace Game.Tests.Audio;
+
+public class SoundContentTests
+{
+    [Fact]
+    public void EverySoundStandsInItsPlaceAndIsHeardWithoutClicks()
+    {
+        using PlayedGame game = new();
+        IReadOnlyList<AudioSample> samples = AudioManager.Instance.SampleDictionary.Entries;
+        List<string> mistakes = [];
+        foreach (FieldInfo place in typeof(AudioEvents).GetFields().Where(static field => field.IsLiteral))
+        {
+            AudioSample sample = samples[(int)place.GetRawConstantValue()];
+            if (place.Name.Replace("AudioEvent", "") != sample.Name + "Index") mistakes.Add($"{sample.Name} stands where the game looks for {place.Name}.");
+        }
+        foreach (AudioClip clip in samples.SelectMany(static sample => sample.Clips).Distinct())
+        {
+            float[] heard = clip.Samples.ToArray();
+            float loudest = heard.Select(MathF.Abs).DefaultIfEmpty().Max();
+            if (clip.Length > 4) mistakes.Add($"{clip.Name} takes {clip.Length} s.");
+            if (loudest is not (> 0.03f and < 1)) mistakes.Add($"{clip.Name} is as loud as {loudest}.");
+            else if (MathF.Abs(heard[0]) > 0.01f || MathF.Abs(heard[^1]) > 0.01f) mistakes.Add($"{clip.Name} begins or ends with a click.");
+        }
+        Assert.Empty(mistakes);
+        Assert.Empty(game.Errors);
+    }
+}
