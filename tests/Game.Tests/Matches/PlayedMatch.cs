@@ -41,14 +41,15 @@ public sealed class PlayedMatch : IDisposable
     {
         Shared.CurrentLevel.Value = level == null ? WorldLayoutService.Instance.CurrentLevel : LevelFile.GetSettings(level);
         Library.Get<IntVariable>("CurrentLevelNumber").Value = Shared.CurrentLevel.Value.LevelNumber;
+        Shared.TurnPrepared.Value = false;
         SceneManager.Load("Gameplay");
-        Game.Frame();
         Game.PlayUntil(static () => Shared.TurnPrepared.Value);
     }
 
     /// <summary>Shoots towards a point and waits until the next turn is there, or the match is decided.</summary>
     public void Shoot(Vector2 towards, float force, Vector2 spin = default)
     {
+        AtShot = Describe();
         Match.TakeShot(towards - Shared.CueBall.Value.Position, spin.X, spin.Y, force);
         Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
     }
@@ -69,6 +70,24 @@ public sealed class PlayedMatch : IDisposable
         GameplayService.Instance.RedoTurnSystem.Redo();
         Game.PlayUntil(static () => !Shared.IsRedoTurnActive.Value && Shared.TurnPrepared.Value);
     }
+
+    /// <summary>How everything stood when the last shot was taken.</summary>
+    public string AtShot { get; private set; }
+
+    /// <summary>All balls and counters in words, for comparing.</summary>
+    public static string Describe()
+    {
+        IEnumerable<string> balls = Shared.CurrentBalls.Values.Select(static ball =>
+            $"{ball.Name} {ball.State.Name} {ball.Position} {ball.SceneObject.IsActive} {ball.PocketOwner is null} {ball.GetComponent<BallSpawner>().HasSpawned}");
+        return $"""
+            Turn {Shared.CurrentTurn.Value}, {Shared.CurrentRuleset.Value.TurnRule.RemainingTurns} left, {Shared.CurrentScore.Value} points, {State.Name}
+            Targets {NamesOf(Shared.CurrentTargetBalls)}, potted {NamesOf(Shared.PottedBalls)}, of those targets {NamesOf(Shared.PottedTargetBalls)}
+            Streak {NamesOf(Shared.ConsecutiveBallsShot)}, group {Shared.CurrentSequenceIndex.Value}
+            {string.Join('\n', balls)}
+            """;
+    }
+
+    public static string NamesOf(BallVariables balls) => string.Join(' ', balls.Values.Select(static ball => ball.Name));
 
     public static Ball Ball(string name) => Array.Find(Shared.CurrentBalls.Values, ball => ball.Name == name);
 

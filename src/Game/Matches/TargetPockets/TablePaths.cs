@@ -19,7 +19,8 @@ public sealed class TablePaths(int layers, int cushionLayers)
     public float BallRadius => CueBall.Radius;
     public Ball CueBall => MatchVariables.Instance.CueBall.Value;
     public VisualPocket[] Pockets => MatchVariables.Instance.CurrentPockets.Values;
-    public Ball[] TargetBalls => MatchVariables.Instance.CurrentTargetBalls.Values;
+    /// <summary>Those still on the table: a pocket can be asked for while the last one drops.</summary>
+    public Ball[] TargetBalls => Array.FindAll(MatchVariables.Instance.CurrentTargetBalls.Values, static ball => ball.IsInPlay());
 
     public bool IsCushion(in CastHit hit) => (cushionLayers >> hit.Layer & 1) != 0;
 

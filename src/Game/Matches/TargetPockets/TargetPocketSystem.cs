@@ -97,7 +97,7 @@ public sealed class TargetPocketSystem : DataAsset
     private void FindCandidates()
     {
         targetPocketData.Clear();
-        Ball[] balls = Shared.CurrentTargetBalls.Values is { Length: > 0 } targets ? targets : Shared.CurrentBalls.Values;
+        Ball[] balls = Paths.TargetBalls is { Length: > 0 } targets ? targets : Shared.CurrentBalls.Values;
         foreach (Ball ball in balls)
             if (balls.Length < 2 || Paths.CanUse(ball))
                 targetPocketData.Add(new(ball, Paths.FindPockets(ball, angleThreshold), Paths.HasFreePathToCueBall(ball)));

@@ -1,6 +1,5 @@
-using System.Numerics;
+using Engine.Content;
 using Game.Matches;
-using Game.Physics;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -9,37 +8,77 @@ namespace Game.Tests.Matches.Rules;
 /// <summary>Whatever a shot changed, an undo brings back, and the match goes on as if the shot had never been.</summary>
 public class UndoTests
 {
-    [Fact]
-    public void AnOrderOfBallsIsTakenUpWhereItWas()
+    /// <summary>Two pots and two undos lead back to the first shot; from there the level can still be won.</summary>
+    [Theory]
+    [InlineData("Off", "Off", "Off")]
+    [InlineData("OnXRemaining", "Off", "Off")]
+    [InlineData("AfterXTarget", "On", "Off")]
+    [InlineData("OnTurnX", "Off", "On")]
+    public void EachShotCanBeTakenBack(string spawns, string targets, string sequence)
     {
-        using PlayedMatch match = On("""
-            "sequenceRule": "On"
+        using PlayedMatch match = On($"""
+            "spawnerRule": "{spawns}", "targetBallsRule": "{targets}", "sequenceRule": "{sequence}"
             """, """
-            { "use": "Ball1", "position": [0, 30], "BallSequencer": { "useBallSequence": true, "sequence": 5 } },
-            { "use": "Ball2", "position": [40, 30], "BallSequencer": { "useBallSequence": true, "sequence": 2 } },
-            { "use": "Ball3", "position": [80, 30], "BallSequencer": { "useBallSequence": true, "sequence": 9 } }
+            { "use": "Ball1", "position": [0, 30], "BallTargetter": { "isTarget": true }, "BallSequencer": { "useBallSequence": true, "sequence": 2 } },
+            { "use": "Ball2", "position": [40, 30], "BallTargetter": { "isTarget": true }, "BallSequencer": { "useBallSequence": true, "sequence": 5 } },
+            { "use": "Ball3", "position": [80, 30], "BallTargetter": { "isTarget": true }, "BallSequencer": { "useBallSequence": true, "sequence": 9 },
+              "BallSpawner": { "spawnBall": true, "spawnAt": 1, "spawnRadius": 10 } }
             """);
-        Assert.Equal(["Ball2"], NamesOf(Shared.CurrentTargetBalls));
 
-        string before = Describe();
-        match.Pot(Ball("Ball1")); // too early
-        Assert.True(Ball("Ball1").IsInPlay());
-        Assert.True(Shared.DidFailShot.Value);
-        Assert.Equal(["Ball2"], NamesOf(Shared.CurrentTargetBalls));
-
-        string atShot = Describe();
+        match.Pot(Ball("Ball1"));
+        string first = match.AtShot;
+        Assert.NotEqual(0, Shared.CurrentScore.Value);
         match.Pot(Ball("Ball2"));
-        Assert.Equal(["Ball1"], NamesOf(Shared.CurrentTargetBalls));
+        string second = match.AtShot;
         match.Undo();
-        Assert.Equal(["Ball2"], NamesOf(Shared.CurrentTargetBalls));
-        Assert.Equal(2, Shared.CurrentTurn.Value);
-        Assert.Equal(0, Shared.CurrentScore.Value);
+        Assert.Equal(second, Describe());
+        match.Undo();
+        Assert.Equal(first, Describe());
 
-        foreach (string ball in new[] { "Ball2", "Ball1", "Ball3" }) match.Pot(Ball(ball));
+        foreach (string ball in new[] { "Ball1", "Ball2", "Ball3" })
+        {
+            Assert.Equal(MatchState.Ongoing, State);
+            match.Pot(Ball(ball));
+        }
         Assert.Equal(MatchState.Won, State);
         Assert.Empty(match.Game.Errors);
     }
 
-    private static string Describe() => "";
-    private static string[] NamesOf(BallVariables balls) => [.. balls.Values.Select(static ball => ball.Name)];
+    [Fact]
+    public void BoughtCoinsStayAndWonOnesGo()
+    {
+        using PlayedMatch match = new("FirstLight");
+        Shared.Coins.Value = 100;
+        match.Shoot(new(-100, 0), 0.1f);
+        Shared.Coins.Value += 7; // won with the shot
+        Library.Get<PermanentCoinMovementEvent>("PermanentCoinMovement").PermanentCoinMovement(-30);
+        Shared.Coins.Value -= 30; // the price of the undo
+        match.Undo();
+        Assert.Equal(70, Shared.Coins.Value);
+    }
+
+    [Fact]
+    public void WithoutTurnsTheLastShotCanBeTakenBack()
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 30] }""", turns: 2);
+        match.Shoot(new(-100, 0), 0.1f);
+        match.Shoot(new(-100, 0), 0.1f);
+        Assert.Equal(MatchState.LossOutOfTurns, State);
+        match.Undo();
+        Assert.Equal(match.AtShot, Describe());
+        Assert.False(Shared.IsLostGame.Value || Shared.OngoingShot.Value || Shared.BlockGameplayInput.Value);
+        match.Pot(Ball("Ball1"));
+        Assert.Equal(MatchState.Won, State);
+    }
+
+    [Fact]
+    public void BeforeTheFirstShotThereIsNothingToTakeBack()
+    {
+        using PlayedMatch match = new("FirstLight");
+        string before = Describe();
+        GameplayService.Instance.RedoTurnSystem.Redo();
+        match.Game.Play(3);
+        Assert.False(Shared.IsRedoTurnActive.Value);
+        Assert.Equal(before, Describe());
+    }
 }

@@ -35,7 +35,7 @@ public abstract class PocketRuleConvenientPocket : PocketRuleBase
 
     protected static void SelectPocketNextTurn()
     {
-        if (Shared.CurrentTargetBalls.Values.Length == 0) return;
+        if (!Shared.CurrentTargetBalls.Values.Any(static ball => ball.IsInPlay())) return;
         TargetPocket.ClearCachedVariables();
         if (TargetPocket.GetTargetPocket(PocketSelection.First) == null) return;
         TargetPocket.ShowHighlightFx();

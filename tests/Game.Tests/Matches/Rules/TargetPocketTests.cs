@@ -1,0 +1,60 @@
+using Game.Matches;
+using Game.Matches.TargetPockets;
+using Game.Physics;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Matches.Rules;
+
+public class TargetPocketTests
+{
+    private static TargetPocketSystem System => GameplayService.Instance.TargetPocket;
+
+    /// <summary>The pocket is one that can be reached, found by the first idea that fits.</summary>
+    [Theory]
+    [InlineData("GetFirstTargetPocket", "PocketTopRight", "60 30")]
+    [InlineData("GetFirstTargetPocket", "PocketBottomRight", "60 -30")]
+    [InlineData("GetPocketForBallsTooCloseToPocket", "PocketTopLeft", "-122 57", "-118 50")]
+    [InlineData("GetPocketIfBallIsNearToCushion", "PocketTopLeft", "-115 20")]
+    [InlineData("GetClosestPocketWithIncreasedAngleThreshold", "PocketTopLeft", "-110 20")]
+    public void ThePocketCanBeReached(string resolver, string pocket, params string[] places)
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerTurn"
+            """, string.Join(',', places.Select((place, i) => $$"""{ "use": "Ball{{i + 1}}", "position": [{{place.Replace(' ', ',')}}] }""")));
+        Assert.Equal((resolver, pocket), (System.LastResolver, System.SelectedPocket.Name));
+    }
+
+    [Fact]
+    public void OnlyTheTargetPocketCountsAndEachPotBringsANewOne()
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerPot", "targetBallsRule": "On"
+            """, """
+            { "use": "Ball1", "position": [60, 30], "BallTargetter": { "isTarget": true } },
+            { "use": "Ball2", "position": [60, -30], "BallTargetter": { "isTarget": true } },
+            { "use": "Ball3", "position": [0, 40] }
+            """);
+        VisualPocket first = System.SelectedPocket;
+        Assert.True(PlayedGame.Find("TargetPocketHighlight") != null);
+
+        VisualPocket other = Array.Find(Shared.CurrentPockets.Values, pocket => pocket != first);
+        match.Pot(Ball("Ball1"), other); // a target in another pocket returns
+        Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
+        match.Pot(Ball("Ball3"), other); // any other ball stays down
+        Assert.False(Ball("Ball3").IsInPlay());
+        Assert.Equal(0, Shared.CurrentScore.Value);
+        Assert.Same(first, System.SelectedPocket);
+
+        match.Pot(Ball("Ball1"), first);
+        Assert.False(Ball("Ball1").IsInPlay() || Shared.DidFailShot.Value);
+        Assert.Equal("Ball2", System.SelectedBall.Name);
+        match.Undo();
+        Assert.NotNull(System.SelectedPocket);
+        match.Pot(Ball("Ball1"), System.SelectedPocket);
+        match.Pot(Ball("Ball2"), System.SelectedPocket);
+        Assert.Equal(MatchState.Won, State);
+        Assert.Null(System.SelectedPocket);
+        Assert.Empty(match.Game.Errors);
+    }
+}
