@@ -11,7 +11,7 @@ public class MatchContentTests
     [Fact]
     public void ContentHasAllThatAMatchNeeds()
     {
-        using PlayedGame run = new();
+        using PlayedGame run = PlayedGame.OnMap();
         Assert.Empty(ContentMistakes.All);
         Assert.Equal("CurrentTurn", MatchVariables.Instance.CurrentTurn.Name);
         new Ruleset(new RulesetIndexer(), Library.Get<RulesDatabase>("RulesDatabase"));

@@ -48,7 +48,11 @@ public sealed class TargetPocketSystem : DataAsset
     private TablePaths Paths => paths ??= new TablePaths(Layers.MaskOf([.. pocketAndBallLayers, .. cushionLayers]), Layers.MaskOf(cushionLayers));
 
     /// <summary>Called once, when the game starts.</summary>
-    public void Initialize() => GameplayService.Instance.OnMatchAwakeEvent += ClearCachedVariables;
+    public void Initialize()
+    {
+        GameplayService.Instance.OnMatchAwakeEvent += ClearCachedVariables;
+        new TargetPocketViews(this).Register();
+    }
 
     /// <summary>The pocket that counts. It is chosen if there is none yet.</summary>
     public VisualPocket GetTargetPocket(PocketSelection selection)
