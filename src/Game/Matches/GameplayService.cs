@@ -1,5 +1,3 @@
-using Engine.Drawing;
-using Engine.Interface;
 using Game.App;
 using Game.Matches.Arranging;
 using Game.Matches.TargetPockets;
@@ -12,10 +10,6 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
 {
     [Field] private CameraVariable gameplayCamera;
     [Field] private TargetPocketSystem targetPocket;
-    /// <summary>What takes presses while balls are arranged by hand.</summary>
-    [Field] private string[] rearrangeBallsLayers = [];
-
-    private ColliderRaycaster gameplayRaycaster;
 
     /// <summary>A match object is there; its level loads next.</summary>
     public event Action OnMatchAwakeEvent;
@@ -28,20 +22,10 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
 
     public CameraVariable GameplayCamera => gameplayCamera;
     public TargetPocketSystem TargetPocket => targetPocket;
-    public int RearrangeBallsLayerMask => Layers.MaskOf(rearrangeBallsLayers);
     public Match CurrentMatch { get; private set; }
     public ICue CurrentCue { get; private set; }
     public RedoTurnSystem RedoTurnSystem { get; private set; }
     public RearrangeBallsSystem RearrangeBallsSystem { get; private set; }
-    /// <summary>What finds the objects of the table under the pointer.</summary>
-    public ColliderRaycaster GameplayRaycaster
-    {
-        get
-        {
-            if (gameplayRaycaster == null) gameplayRaycaster = gameplayCamera.Value.GetComponent<ColliderRaycaster>();
-            return gameplayRaycaster;
-        }
-    }
 
     public override void Initialize()
     {

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.Matches.TargetPockets;
 using Game.Physics;
 
@@ -7,15 +8,14 @@ namespace Game.Matches.Arranging;
 public sealed class RearrangeBallsSystem : Behaviour
 {
     private Ball[] knowBalls = [];
-    private bool isEnabled;
-    private int usualMask;
+    private SceneObject cueInput;
+    private ColliderRaycaster ballInput;
 
-    private static GameplayService Gameplay => GameplayService.Instance;
+    private static TargetPocketSystem TargetPocket => GameplayService.Instance.TargetPocket;
 
     public void EnableRearrange()
     {
-        if (isEnabled) return;
-        isEnabled = true;
+        if (ballInput != null) return;
         knowBalls = [.. Loaded.All<Ball>().Where(ball => ball.SceneObject.IsActiveInHierarchy)];
         foreach (Ball ball in knowBalls)
         {
@@ -23,22 +23,24 @@ public sealed class RearrangeBallsSystem : Behaviour
             else ball.SceneObject.AddComponent<RearrangeableBall>();
         }
         // Presses reach the balls instead of the cue.
-        usualMask = Gameplay.GameplayRaycaster.EventMask;
-        Gameplay.GameplayRaycaster.EventMask = Gameplay.RearrangeBallsLayerMask;
-        Gameplay.TargetPocket.ClearCachedVariables();
+        cueInput = SceneObject.FindWithTag("CueInput");
+        if (cueInput != null) cueInput.SetActive(false);
+        ballInput = GameplayService.Instance.GameplayCamera.Value.SceneObject.AddComponent<ColliderRaycaster>();
+        ballInput.EventMask = Layers.MaskOf("Ball");
+        TargetPocket.ClearCachedVariables();
     }
 
     public void DisableRearrange()
     {
-        if (!isEnabled) return;
-        isEnabled = false;
+        if (ballInput == null) return;
         foreach (Ball ball in knowBalls)
         {
             if (ball.Type == BallType.Virtual) ball.SceneObject.SetActive(true);
             else Destroy(ball.GetComponent<RearrangeableBall>());
         }
-        Gameplay.GameplayRaycaster.EventMask = usualMask;
-        Gameplay.TargetPocket.GetTargetPocket(PocketSelection.First);
-        Gameplay.TargetPocket.ShowHighlightFx();
+        Destroy(ballInput);
+        if (cueInput != null) cueInput.SetActive(true);
+        TargetPocket.GetTargetPocket(PocketSelection.First);
+        TargetPocket.ShowHighlightFx();
     }
 }
