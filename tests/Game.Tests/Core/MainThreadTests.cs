@@ -40,5 +40,6 @@ public class MainThreadTests
         Thread.Sleep(20);
         game.Close();
         Assert.True(SpinWait.SpinUntil(() => late.IsFaulted, 5000));
+        Assert.IsAssignableFrom<OperationCanceledException>(late.Exception.InnerException);
     }
 }
