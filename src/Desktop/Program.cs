@@ -1,6 +1,12 @@
 using Desktop;
 using Engine.Drawing;
 
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
 try
 {
     Options options = Options.Parse(args);
