@@ -29,6 +29,16 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void AFaultyStartIsToldAndGoesOn()
+    {
+        using PlayedGame game = new(files: ("kv_settings.json", "{}"));
+        game.PlayUntil(static () => StateIdentifiers.GenericErrorPopupState.IsFocused, 20);
+        game.Play(0.5);
+        game.Press("GenericErrorPopup/Main");
+        game.PlayToMap();
+    }
+
+    [Fact]
     public void ALongAbsenceStartsTheGameAnew()
     {
         using PlayedGame game = new();

@@ -20,6 +20,6 @@ public sealed class InitializeAddressablesLoadOperation : LoadOperation
         while (!kvAddressablesController.Initialized && Time.RealNow < limit) yield return null;
         if (kvAddressablesController.Initialized) yield break;
         Log.Error("The downloaded content cannot be opened. The game goes on with the content that came with it.");
-        Popup.Open(errorPopup);
+        yield return Popup.OpenUntilClosed(errorPopup);
     }
 }

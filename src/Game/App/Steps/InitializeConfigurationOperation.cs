@@ -17,24 +17,32 @@ public sealed class InitializeConfigurationOperation : LoadOperation
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        try
+        Exception fault = SetUp();
+        if (fault != null)
         {
-            SetUp();
-        }
-        catch (Exception fault)
-        {
-            Popup.Open(errorPopup);
+            yield return Popup.OpenUntilClosed(errorPopup);
             throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
         }
         yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
         configurationInitialized.Value = true;
     }
 
-    private void SetUp()
+    private Exception SetUp()
     {
-        loader ??= new(new AddressablesConfigurationReader(environment.Value));
-        ConfigurationService.Setup(loader);
-        ConfigurationService.ClearEntireCache();
-        ABTestService.RegisterConfigurationABTestPlugin();
+        try
+        {
+            if (loader == null)
+            {
+                loader = new(new AddressablesConfigurationReader(environment.Value));
+                ConfigurationService.AddPlugin(new ABTestConfigurationPlugin());
+            }
+            ConfigurationService.Setup(loader);
+            ConfigurationService.ClearEntireCache();
+            return null;
+        }
+        catch (Exception fault)
+        {
+            return fault;
+        }
     }
 }

@@ -55,6 +55,13 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         else onOpened?.Invoke(present);
     }
 
+    /// <summary>Steps of a routine that open a popup and end when the player has closed it.</summary>
+    public static IEnumerator OpenUntilClosed(Popup template)
+    {
+        Open(template);
+        while (IsOpen(template)) yield return null;
+    }
+
     public static void Close(Popup template)
     {
         Popup copy = IsOpen(template) ? FindCopy<Popup>(template.stateIdentifier) : null;
