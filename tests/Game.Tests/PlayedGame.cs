@@ -18,12 +18,15 @@ namespace Game.Tests;
 /// <summary>The real game without a window: a test finds things by name, presses and drags them, and looks at the picture.</summary>
 public sealed class PlayedGame : IDisposable
 {
+    /// <summary>An address that nobody answers at.</summary>
+    public const string Nowhere = "http://127.0.0.1:9";
+
     private readonly Run run;
 
     /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
     /// <param name="server">What stands in for the game's servers; none of them can be reached unless told.</param>
     /// <param name="files">Paths and texts of content that only the test has.</param>
-    public PlayedGame(string dataFolder = null, string server = "http://127.0.0.1:9", params (string Path, string Text)[] files)
+    public PlayedGame(string dataFolder = null, string server = Nowhere, params (string Path, string Text)[] files)
     {
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720) };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);

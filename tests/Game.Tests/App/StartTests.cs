@@ -99,11 +99,15 @@ public sealed class StartTests : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(record));
         File.WriteAllText(record, Record("emergency"));
         using LocalContentServer server = new(folder);
-        using PlayedGame game = new(Progress, server.Address);
-        game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
-        game.Play(3); // whatever else the start still brings
-        Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused);
-        Assert.Null(PlayedGame.Find("Panel/Close"));
+        foreach (string address in new[] { server.Address, PlayedGame.Nowhere })
+        {
+            using PlayedGame game = new(Progress, address);
+            game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
+            game.Play(3); // whatever else the start still brings
+            Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused);
+            Assert.Null(PlayedGame.Find("Panel/Close"));
+            Assert.Null(PlayedGame.Find("FadeCanvas"));
+        }
     }
 
     public void Dispose() => Directory.Delete(folder, true);
