@@ -10,7 +10,7 @@ namespace Engine.Objects;
 /// </summary>
 public abstract class Behaviour : Component
 {
-    private bool enabled = true;
+    private bool enabled = true, isRetired;
     private List<Routine> routines;
 
     /// <summary>Once, before anything else, when the object is first active.</summary>
@@ -51,7 +51,7 @@ public abstract class Behaviour : Component
     /// <summary>Runs the steps up to their first wait, then goes on frame by frame until they or this object end.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        if (!SceneObject.IsActiveInHierarchy)
+        if (isRetired || !SceneObject.IsActiveInHierarchy)
         {
             Log.Warning($"{this} cannot start a routine while it is inactive.");
             return Routine.Finished;
@@ -86,7 +86,7 @@ public abstract class Behaviour : Component
 
     internal void TurnOn()
     {
-        if (IsOn || !enabled) return;
+        if (IsOn || !enabled || isRetired) return;
         IsOn = true;
         Schedule.Add(this);
         Guard.Call(Connect);
@@ -98,8 +98,8 @@ public abstract class Behaviour : Component
         if (!IsOn) return;
         IsOn = false;
         Schedule.Remove(this);
-        Guard.Call(Deactivate);
         Guard.Call(Disconnect);
+        Guard.Call(Deactivate);
     }
 
     internal void BeginOnce()
@@ -121,8 +121,10 @@ public abstract class Behaviour : Component
 
     internal override void Retire()
     {
-        TurnOff();
+        if (isRetired) return;
+        isRetired = true;
         StopAllRoutines();
+        TurnOff();
         if (IsInitialized) Guard.Call(Teardown);
     }
 }

@@ -21,7 +21,7 @@ public abstract class Component : EngineObject
 
     internal void AttachTo(SceneObject owner) => SceneObject = owner;
 
-    /// <summary>Ends the component's work; the object itself still answers.</summary>
+    /// <summary>Ends the component's work, once; the object itself still answers.</summary>
     internal virtual void Retire() { }
 
     internal override void TearDown()
@@ -31,5 +31,9 @@ public abstract class Component : EngineObject
         MarkDestroyed();
     }
 
-    internal void Bury() => MarkDestroyed();
+    internal void Bury()
+    {
+        Retire();
+        MarkDestroyed();
+    }
 }

@@ -146,12 +146,7 @@ public sealed class SceneObject : EngineObject
         List<Behaviour> changed = [];
         Switch(active, changed);
         if (active) Wake(changed);
-        else
-            foreach (Behaviour behaviour in changed)
-            {
-                behaviour.TurnOff();
-                behaviour.StopAllRoutines();
-            }
+        else PutToSleep(changed);
     }
 
     /// <summary>Sets the own flag of an object that is still being built.</summary>
@@ -200,6 +195,17 @@ public sealed class SceneObject : EngineObject
             if (behaviour != null && behaviour.SceneObject.IsActiveInHierarchy) behaviour.TurnOn();
     }
 
+    private static void PutToSleep(List<Behaviour> changed)
+    {
+        foreach (Behaviour behaviour in changed)
+        {
+            // One of their hooks may have woken them again.
+            if (behaviour.SceneObject.IsActiveInHierarchy) continue;
+            behaviour.StopAllRoutines();
+            behaviour.TurnOff();
+        }
+    }
+
     private void Switch(bool active, List<Behaviour> changed)
     {
         IsActiveInHierarchy = active;
@@ -221,8 +227,8 @@ public sealed class SceneObject : EngineObject
 
     private void Bury()
     {
-        foreach (Transform child in Transform.Children) child.SceneObject.Bury();
-        foreach (Component component in components) component.Bury();
+        for (int i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.Bury();
+        for (int i = 0; i < components.Count; i++) components[i].Bury();
         IsActiveInHierarchy = false;
         MarkDestroyed();
     }

@@ -124,6 +124,7 @@ public class Transform : Component
     /// <summary>Hangs the object under another, or at the top of its scene.</summary>
     public void SetParent(Transform parent, bool keepWorldPlacement = true)
     {
+        if (parent == null) parent = null; // a destroyed one holds nothing
         if (ReferenceEquals(parent, Parent) && SceneObject.Scene != null) return;
         for (Transform above = parent; above is not null; above = above.Parent)
             if (ReferenceEquals(above, this)) throw new ArgumentException($"{Name} cannot hang under {parent.Name}, which hangs under it.");

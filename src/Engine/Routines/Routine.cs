@@ -92,7 +92,8 @@ public sealed class Routine
         }
         if (IsDone) return true;
         waitingFor = steps.Peek().Current;
-        yieldedIn = Time.Frame;
+        // The end of a frame that is still under way counts.
+        yieldedIn = waitingFor is WaitEndOfFrame && !RoutineSchedule.IsEndOfFrame ? Time.Frame - 1 : Time.Frame;
         switch (waitingFor)
         {
             case IEnumerator inner:

@@ -60,11 +60,11 @@ public sealed class Run
         Schedule.Begin();
         Schedule.Update();
         mainThread.Continue();
-        RoutineSchedule.Continue();
+        RoutineSchedule.Continue(atEndOfFrame: false);
         FramePhases.Animation.Call();
         Schedule.LateUpdate();
         FramePhases.Layout.Call();
-        RoutineSchedule.ContinueAtEndOfFrame();
+        RoutineSchedule.Continue(atEndOfFrame: true);
         FramePhases.Layout.Call();
         if (canvas != null) FramePhases.Draw(canvas);
         Destruction.Run();
