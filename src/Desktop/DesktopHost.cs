@@ -27,7 +27,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new ScreenException($"There is no display to open a window on: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"There is no display to open a window on: {SDL_GetError()}");
         screen = Screen.Open(renderer, options.Width, options.Height);
         MeasureWindow();
     }

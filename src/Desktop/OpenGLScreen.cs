@@ -29,7 +29,7 @@ public sealed unsafe class OpenGLScreen : Screen
         {
             string reason = SDL_GetError();
             Dispose();
-            throw new ScreenException($"OpenGL does not work here: {reason}");
+            throw new StartException($"OpenGL does not work here: {reason}");
         }
         resetStatus = (delegate* unmanaged<uint>)SDL_GL_GetProcAddress("glGetGraphicsResetStatus");
         SDL_GL_SetSwapInterval(1);

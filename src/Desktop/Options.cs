@@ -27,7 +27,7 @@ public sealed record Options
     public double QuitAfter { get; private set; } = double.PositiveInfinity;
     public bool Measure { get; private set; }
 
-    /// <exception cref="FormatException">The message says which argument is wrong.</exception>
+    /// <exception cref="StartException">An argument is wrong.</exception>
     public static Options Parse(string[] arguments)
     {
         Options options = new();
@@ -39,7 +39,7 @@ public sealed record Options
                 options.Measure = true;
                 continue;
             }
-            string value = i + 1 < arguments.Length ? arguments[++i] : throw new FormatException($"{name} needs a value, or is unknown.");
+            string value = i + 1 < arguments.Length ? arguments[++i] : throw Wrong($"{name} needs a value, or is unknown.");
             switch (name)
             {
                 case "--renderer" when value is "gl" or "memory":
@@ -62,17 +62,19 @@ public sealed record Options
                     options.QuitAfter = Seconds(value);
                     break;
                 default:
-                    throw new FormatException($"{name} {value} is not understood.");
+                    throw Wrong($"{name} {value} is not understood.");
             }
         }
         return options;
     }
 
+    private static StartException Wrong(string what) => new($"{what}\n{Usage}");
+
     private static int Pixels(string text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out int pixels) && pixels is > 0 and <= 16384
-            ? pixels : throw new FormatException($"{text} is not a width or height in pixels.");
+            ? pixels : throw Wrong($"{text} is not a width or height in pixels.");
 
     private static double Seconds(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double seconds) && seconds >= 0
-            ? seconds : throw new FormatException($"{text} is not a number of seconds.");
+            ? seconds : throw Wrong($"{text} is not a number of seconds.");
 }

@@ -15,8 +15,8 @@ try
     new MainLoop(host, options).Play();
     return 0;
 }
-catch (Exception fault) when (fault is FormatException or ScreenException)
+catch (StartException fault)
 {
-    Console.Error.WriteLine(fault is FormatException ? $"{fault.Message}\n{Options.Usage}" : fault.Message);
+    Console.Error.WriteLine(fault.Message);
     return 1;
 }

@@ -15,7 +15,7 @@ public abstract unsafe class Screen : IDisposable
     protected Screen(int width, int height, SDL_WindowFlags flags)
     {
         Window = SDL_CreateWindow(Title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (Window == null) throw new ScreenException($"No window could be opened: {SDL_GetError()}");
+        if (Window == null) throw new StartException($"No window could be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(Window, 320, 180);
     }
 
@@ -32,7 +32,7 @@ public abstract unsafe class Screen : IDisposable
                 if (renderer == Renderer.Gl || !screen.IsSlow) return screen;
                 screen.Dispose();
             }
-            catch (ScreenException fault) when (renderer == Renderer.Auto)
+            catch (StartException fault) when (renderer == Renderer.Auto)
             {
                 Console.Error.WriteLine($"{fault.Message} Drawing in memory instead.");
             }
@@ -47,7 +47,7 @@ public abstract unsafe class Screen : IDisposable
         if (surface == null || surfaceSize != size)
         {
             DropSurface();
-            surface = CreateSurface(width, height) ?? throw new ScreenException($"No picture of {width}x{height} pixels could be made.");
+            surface = CreateSurface(width, height) ?? throw new StartException($"No picture of {width}x{height} pixels could be made.");
             surfaceSize = size;
         }
         return surface.Canvas;
@@ -80,5 +80,3 @@ public abstract unsafe class Screen : IDisposable
         surface = null;
     }
 }
-
-public sealed class ScreenException(string message) : Exception(message);
