@@ -4,6 +4,7 @@ using Engine.Scenes;
 using Game.Ads;
 using Game.Analytics;
 using Game.App;
+using Game.Audio;
 using Game.Economy;
 using Game.Levels;
 using Game.Matches.Rules;
@@ -41,6 +42,9 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     [Field] private SceneIdentifier sceneAfterMissingLevel;
     /// <summary>What a player may have open during a turn, and which closes when the match is decided.</summary>
     [Field] private StateIdentifier[] statesToCloseOnMatchEnd = [];
+
+    [Field] private AudioEvent rackAudioEvent;
+    [Field] private AudioEvent changeTurnAudioEvent;
 
     [Field] private ScriptableEvent onMatchStart;
     [Field] private ScriptableEvent onRulesSetted;
@@ -194,6 +198,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Shared.PottedBalls.Clear();
         Shared.PottedTargetBalls.Clear();
         Table.Initialize(this, balls, Shared.CueBall.Value, tableProperties);
+        rackAudioEvent.Trigger(1);
 
         Ruleset.SpawnerRule.PrepareSpawns(balls);
         Ruleset.SequenceRule.SetupSequence(balls);
@@ -212,6 +217,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.PocketRewardsRule.OnMatchStart();
         Ruleset.FailsCounterRule.OnMatchStart();
         Ruleset.DifficultySegmentationRule.OnMatchStart();
+        changeTurnAudioEvent.Trigger(1);
 
         PrepareNewTurn(aimCueAtCenter: false);
         onMatchPrepared.Trigger();
