@@ -8,6 +8,9 @@ namespace Desktop;
 /// <summary>Runs the game frame by frame until someone closes it.</summary>
 internal sealed class MainLoop(DesktopHost host, Options options)
 {
+    /// <summary>The game has most to do in the frames before this one.</summary>
+    private const int CalmFrame = 6;
+
     private readonly FramePace pace = new();
     private readonly Measurement measurement = options.Measure ? new() : null;
     private int frames;
@@ -49,11 +52,9 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         }
         host.ShowFrame();
         measurement?.FrameShown();
-        if (frames++ == 0)
-        {
-            firstFrameAt = now;
-            host.FinishOpening();
-        }
+        if (frames == 0) firstFrameAt = now;
+        if (frames == CalmFrame) host.FinishOpening();
+        frames++;
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
     }
