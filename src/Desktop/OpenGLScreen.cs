@@ -10,6 +10,8 @@ public sealed unsafe class OpenGLScreen : Screen
 {
     private const uint Rgba8 = 0x8058;
     private const int StencilBits = 8;
+    /// <summary>Milliseconds for which the card keeps a picture that is no longer drawn.</summary>
+    private const long KeptUnused = 3000;
     private static readonly string[] programs = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render"];
 
     private readonly SDL_GLContextState* gl;
@@ -54,6 +56,7 @@ public sealed unsafe class OpenGLScreen : Screen
     public override bool Show()
     {
         context.Flush();
+        context.PurgeUnusedResources(KeptUnused);
         return SDL_GL_SwapWindow(Window) && !context.IsAbandoned && (resetStatus == null || resetStatus() == 0);
     }
 
