@@ -74,13 +74,13 @@ public sealed class ContentReader
             value = ReadValue(type, node);
             if (value != null) return true;
         }
-        catch (Exception fault) when (fault is FormatException or OverflowException or ContentException)
+        catch (ContentException fault)
         {
-            if (fault is ContentException)
-            {
-                Report(node, fault.Message);
-                return false;
-            }
+            Report(node, fault.Message);
+            return false;
+        }
+        catch (Exception fault) when (fault is FormatException or OverflowException or ArgumentException or InvalidCastException)
+        {
         }
         Report(node, $"\"{Shorten(node)}\" is no {Describe(type)}.");
         return false;
@@ -236,7 +236,8 @@ public sealed class ContentReader
         if (type == typeof(bool)) return "flag (true or false)";
         if (type == typeof(Vector2)) return "pair of numbers such as [0, 0]";
         if (type.IsPrimitive) return type == typeof(float) || type == typeof(double) ? "number" : "whole number";
-        return type.IsGenericType ? $"list of {type.GetGenericArguments()[^1].Name}" : type.Name;
+        if (type.IsGenericType && type.GetGenericArguments() is [Type key, Type value]) return $"record that gives a {Describe(key)} its {Describe(value)}";
+        return type.IsGenericType ? $"list of {type.GetGenericArguments()[0].Name}" : type.Name;
     }
 
     private sealed class Items(int capacity) : List<object>(capacity)

@@ -51,22 +51,17 @@ public static class Library
     {
         List<(DataAsset Asset, ContentNode Node)> read = [];
         ContentReader reader = new();
-        List<string> mistakes = [];
         foreach (string path in paths)
         {
-            try
+            ContentMistakes.Collect(() =>
             {
                 ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
                 foreach (ContentNode node in root.Kind == NodeKind.List ? root.Items : [root])
                     if (findPlace(node, reader) is { } asset) read.Add((asset, node));
-            }
-            catch (ContentException fault)
-            {
-                mistakes.Add(fault.Message);
-            }
+            });
         }
         foreach ((DataAsset asset, ContentNode node) in read) reader.Fill(asset, node, "type", "name");
-        foreach (string mistake in mistakes.Concat(reader.Mistakes)) ContentMistakes.Add(mistake);
+        ContentMistakes.Add(reader.Mistakes);
     }
 
     /// <summary>Makes an asset from a part of another file. Mistakes in it are told.</summary>
@@ -75,7 +70,7 @@ public static class Library
         T asset = (T)AddInner(typeof(T), name);
         ContentReader reader = new();
         reader.Fill(asset, node);
-        foreach (string mistake in reader.Mistakes) ContentMistakes.Add(mistake);
+        ContentMistakes.Add(reader.Mistakes);
         return asset;
     }
 
@@ -131,9 +126,25 @@ public static class ContentMistakes
 
     public static IReadOnlyList<string> All => all.Value;
 
-    internal static void Add(string mistake)
+    internal static void Add(IEnumerable<string> mistakes)
     {
-        all.Value.Add(mistake);
-        Log.Error(mistake);
+        foreach (string mistake in mistakes)
+        {
+            all.Value.Add(mistake);
+            Log.Error(mistake);
+        }
+    }
+
+    /// <summary>Reads a part of the content. If that part cannot be read at all, the others still can.</summary>
+    internal static void Collect(Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (Exception fault) when (fault is ContentException or IOException)
+        {
+            Add([fault.Message]);
+        }
     }
 }

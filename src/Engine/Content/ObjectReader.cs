@@ -15,6 +15,9 @@ internal sealed class ObjectReader(bool isTemplate)
     private readonly List<(SceneObject Owner, string Key, ContentNode Node)> unplaced = [];
     private readonly ContentReader reader = new();
 
+    /// <summary>What was built so far.</summary>
+    public IReadOnlyList<SceneObject> Roots => roots;
+
     /// <summary>Makes the objects and their components; <see cref="Fill"/> then fills them, when all can be referred to.</summary>
     public SceneObject Build(ContentNode node, string defaultName)
     {
@@ -34,7 +37,7 @@ internal sealed class ObjectReader(bool isTemplate)
             if (component is Behaviour behaviour && node["enabled"] is { } enabled) behaviour.SetDormantEnabled(enabled.Flag);
             reader.Fill(component, node, "enabled");
         }
-        foreach (string mistake in reader.Mistakes) ContentMistakes.Add(mistake);
+        ContentMistakes.Add(reader.Mistakes);
     }
 
     private static readonly string[] objectKeys =
@@ -55,6 +58,7 @@ internal sealed class ObjectReader(bool isTemplate)
     {
         SceneObject used = Templates.Find(use.Text)
             ?? throw new ContentException($"{use.Place}: there is no template \"{use.Text}\".{Spelling.Hint(use.Text, Templates.Names)}");
+        if (Templates.IsInMaking(use.Text)) throw new ContentException($"{use.Place}: \"{use.Text}\" cannot be used here, as one of its own fields leads here.");
         return Copier.CopyDormant(used, isTemplate);
     }
 
@@ -77,7 +81,7 @@ internal sealed class ObjectReader(bool isTemplate)
                     changed.Layer = Layers.Find(value.Text);
                     break;
                 case "children":
-                    foreach (ContentNode child in value.Items) BuildObject(child, changed, null);
+                    foreach (ContentNode child in value.Items) ContentMistakes.Collect(() => BuildObject(child, changed, null));
                     break;
                 case ['#', ..]:
                     Transform inner = changed.Transform.FindDeep(key[1..]);
@@ -116,7 +120,7 @@ internal sealed class ObjectReader(bool isTemplate)
     {
         Type type = parent?.Transform.GetType() ?? typeof(Transform);
         foreach ((string key, _) in node.Members)
-            if (key[0] is >= 'A' and <= 'Z' && FindComponent(key) is { } component)
+            if (key is [>= 'A' and <= 'Z', ..] && FindComponent(key) is { } component)
                 type = typeof(Transform).IsAssignableFrom(component) ? component : component.GetCustomAttribute<StandsOnAttribute>(true)?.Transform ?? type;
         return (Transform)Activator.CreateInstance(type, true);
     }

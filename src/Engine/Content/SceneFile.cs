@@ -21,19 +21,14 @@ internal sealed class SceneFile(string name, string path)
 
     public void Fill(Scene scene)
     {
-        List<SceneObject> roots = [];
-        try
+        ObjectReader reader = new(isTemplate: false);
+        ContentMistakes.Collect(() =>
         {
-            ContentNode file = ContentNode.Parse(Path, ContentFiles.ReadBytes(Path));
-            ObjectReader reader = new(isTemplate: false);
-            foreach (ContentNode node in file["objects"]?.Items ?? []) roots.Add(reader.Build(node, null));
-            reader.Fill();
-        }
-        catch (ContentException fault)
-        {
-            ContentMistakes.Add(fault.Message);
-        }
-        foreach (SceneObject root in roots) scene.Add(root);
-        SceneObject.WakeTogether(roots);
+            foreach (ContentNode node in ContentNode.Parse(Path, ContentFiles.ReadBytes(Path))["objects"]?.Items ?? [])
+                ContentMistakes.Collect(() => reader.Build(node, null));
+        });
+        reader.Fill();
+        foreach (SceneObject root in reader.Roots) scene.Add(root);
+        SceneObject.WakeTogether(reader.Roots);
     }
 }

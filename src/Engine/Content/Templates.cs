@@ -11,6 +11,7 @@ public static class Templates
         public readonly Dictionary<string, string> Paths = ContentFiles.List("templates/", ".json")
             .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), static path => path);
         public readonly Dictionary<string, SceneObject> Built = [];
+        public readonly HashSet<string> InMaking = [];
         /// <summary>The names of templates from before the newest content, which assets may still refer to.</summary>
         public readonly Dictionary<SceneObject, string> Outdated = [];
     }
@@ -49,16 +50,14 @@ public static class Templates
         State all = state.Value;
         if (all.Built.TryGetValue(name, out SceneObject template)) return template;
         if (!all.Paths.TryGetValue(name, out string path)) return null;
-        try
-        {
-            return Build(ContentNode.Parse(path, ContentFiles.ReadBytes(path)), name, built => all.Built[name] = built);
-        }
-        catch (ContentException fault)
-        {
-            ContentMistakes.Add(fault.Message);
-            return null;
-        }
+        if (!all.InMaking.Add(name)) throw new ContentException($"{path}: the template \"{name}\" uses itself.");
+        ContentMistakes.Collect(() => template = Build(ContentNode.Parse(path, ContentFiles.ReadBytes(path)), name, built => all.Built[name] = built));
+        all.InMaking.Remove(name);
+        return template;
     }
+
+    /// <summary>Whether a template still lacks some of its fields.</summary>
+    internal static bool IsInMaking(string name) => state.Value.InMaking.Contains(name);
 
     /// <summary>Builds a template that is a part of another file. Mistakes in it are told; too grave ones throw a <see cref="ContentException"/>.</summary>
     public static SceneObject Build(ContentNode node, string name) => Build(node, name, null);

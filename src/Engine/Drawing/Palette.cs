@@ -23,9 +23,12 @@ public static class Palette
     {
         Dictionary<string, Color> named = [];
         if (!ContentFiles.Exists("palette.json")) return named;
-        foreach ((string name, ContentNode node) in ContentNode.Parse("palette.json", ContentFiles.ReadBytes("palette.json")).Members)
-            if (Color.TryParse(node.Text, out Color color)) named[name] = color;
-            else Log.Error($"{node.Place}: \"{node.Text}\" is no colour such as #178A80.");
+        ContentMistakes.Collect(() =>
+        {
+            foreach ((string name, ContentNode node) in ContentNode.Parse("palette.json", ContentFiles.ReadBytes("palette.json")).Members)
+                if (Color.TryParse(node.Text, out Color color)) named[name] = color;
+                else ContentMistakes.Add([$"{node.Place}: \"{node.Text}\" is no colour such as #178A80."]);
+        });
         return named;
     }
 }

@@ -62,16 +62,12 @@ public static class Pictures
         {
             const string path = Folder + "pictures.json";
             if (!ContentFiles.Exists(path)) return;
-            try
+            ContentMistakes.Collect(() =>
             {
                 ContentNode details = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
                 foreach ((string key, ContentNode border) in details["borders"]?.Members ?? []) borders[key] = ReadBorder(border);
                 foreach ((string name, ContentNode key) in details["inline"]?.Members ?? []) InlineNames[name] = key.Text;
-            }
-            catch (ContentException mistake)
-            {
-                ContentMistakes.Add(mistake.Message);
-            }
+            });
         }
 
         public Vector4 BorderOf(string key) => borders.GetValueOrDefault(key);

@@ -11,6 +11,7 @@ public class Planet : DataAsset
     [Field] public Planet neighbour;
     [Field] public List<Vector2> places = [];
     [Field] public Climate climate;
+    [Field] public Dictionary<DayOfWeek, int> seasons = [];
     [Field] public AuthoredEvent onVisit = new();
     public int Visits { get; private set; }
     public string SeenAtStart { get; private set; }
@@ -63,6 +64,33 @@ public class ContentTests
             "assets/planets.json:4: There is no Planet \"Nor\". Did you mean \"Norr\"?",
             "assets/planets.json:6: \"many\" is no whole number.",
         ], ContentMistakes.All.Select(static mistake => mistake.StartsWith("assets/broken") ? mistake[..21] : mistake));
+    }
+
+    [Fact]
+    public void WhatIsWholeIsReadDespiteWhatIsBroken()
+    {
+        using TestRun game = new(
+            ("palette.json", """{ "sea": "blue" """),
+            ("assets/planets.json", """[ 5, { "type": "Planet", "name": "Ozhar", "seasons": { "Spring": 1 }, "moons": 1 } ]"""),
+            ("templates/Endless.json", """{ "children": [ { "use": "Endless" } ] }"""),
+            ("templates/Hen.json", """{ "Diary": { "successor": "@Egg" } }"""),
+            ("templates/Egg.json", """{ "children": [ { "use": "Hen" } ] }"""),
+            ("scenes/First.json", """
+                { "objects": [
+                  7,
+                  { "use": "Nothing" },
+                  { "name": "Whole", "": 1, "Diary": { "label": "whole" }, "children": [ "?", { "name": "Child" }, { "use": "Endless" }, { "use": "Hen" } ] } ] }
+                """));
+        SceneObject whole = SceneObject.FindNamed("Whole");
+        Assert.Equal("whole", whole.GetComponent<Objects.Diary>().label);
+        Assert.NotNull(whole.Transform.Find("Child"));
+        Assert.Equal(1, Library.Get<Planet>("Ozhar").moons);
+        Engine.Drawing.Palette.TryGet("sea", out _);
+        Assert.Equal(
+        [
+            "assets/planets.json:1:", "assets/planets.json:1:", "scenes/First.json:2:", "scenes/First.json:3:", "scenes/First.json:4:",
+            "templates/Endless.json:", "templates/Egg.json:1:", "scenes/First.json:4:", "palette.json:1:",
+        ], ContentMistakes.All.Select(static mistake => mistake.Split(' ')[0]));
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public class Diary : Behaviour
 
     [Field] public string label = "";
     [Field] public Diary friend;
+    [Field] public SceneObject successor;
     public string unauthored;
 
     protected override void Initialize() => Note("Initialize");
