@@ -71,15 +71,7 @@ public static class FrameRenderer
         {
             if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.IsOnCanvas || !renderer.WorldBounds.Overlaps(seen)) continue;
             DrawCanvases(camera, renderer.SortingOrder, ref canvas, painter, all);
-            painter.Place(renderer.Transform.ToWorld);
-            try
-            {
-                renderer.Draw(painter);
-            }
-            catch (Exception fault)
-            {
-                Log.Exception(fault);
-            }
+            renderer.DrawInPlace(painter);
         }
         DrawCanvases(camera, int.MaxValue, ref canvas, painter, all);
         painter.PopClip();

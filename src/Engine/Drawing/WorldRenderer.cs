@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Running;
 
 namespace Engine.Drawing;
 
@@ -38,6 +39,20 @@ public abstract class WorldRenderer : Behaviour
 
     /// <summary>Draws it in the units of its transform.</summary>
     protected internal abstract void Draw(Painter painter);
+
+    /// <summary>Draws it where it stands. A fault in that is logged and hides nothing else.</summary>
+    internal void DrawInPlace(Painter painter)
+    {
+        painter.Place(Transform.ToWorld);
+        try
+        {
+            Draw(painter);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+    }
 
     internal bool IsOnCanvas
     {

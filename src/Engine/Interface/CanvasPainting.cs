@@ -67,8 +67,7 @@ internal static class CanvasPainting
     private static void DrawRenderer(WorldRenderer renderer, Painter painter, float alpha)
     {
         painter.Alpha = alpha;
-        painter.Place(renderer.Transform.ToWorld);
-        renderer.Draw(painter);
+        renderer.DrawInPlace(painter);
     }
 
     private static void DrawGraphic(Graphic graphic, Painter painter, float alpha)

@@ -89,7 +89,15 @@ public static class Layout
                 foreach (UIRect root in now.Arranging)
                 {
                     root.IsDirty = false;
-                    if (root != null && root.SceneObject.IsActiveInHierarchy) RebuildNow(root);
+                    if (root == null || !root.SceneObject.IsActiveInHierarchy) continue;
+                    try
+                    {
+                        RebuildNow(root);
+                    }
+                    catch (Exception fault)
+                    {
+                        Log.Exception(fault);
+                    }
                 }
                 now.Arranging.Clear();
             }

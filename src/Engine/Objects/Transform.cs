@@ -161,7 +161,11 @@ public class Transform : Component
         get => Parent is null ? SceneObject.Scene?.IndexOf(SceneObject) ?? 0 : Parent.children.IndexOf(this);
         set
         {
-            if (Parent is null) return;
+            if (Parent is null)
+            {
+                SceneObject.Scene?.Move(SceneObject, value);
+                return;
+            }
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             Parent.ChildrenChanged();

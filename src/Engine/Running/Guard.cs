@@ -38,4 +38,10 @@ public static class Guard
             }
         }
     }
+
+    public static void CallEach<T1, T2>(Action<T1, T2> subscribers, T1 first, T2 second)
+    {
+        if (subscribers == null) return;
+        foreach (Action<T1, T2> subscriber in Delegate.EnumerateInvocationList(subscribers)) Call(() => subscriber(first, second));
+    }
 }

@@ -10,14 +10,14 @@ public static class MainThread
     /// <summary>Has the main thread run the action in its next frame, in the order of posting.</summary>
     public static void Post(Action action)
     {
-        if (context is { } running) running.Post(static action => ((Action)action)(), action);
+        if (context is { } running) running.Post(action);
         else action();
     }
 
     /// <summary>Returns once the main thread has run the action, whose fault reaches the caller; a run that ends first cancels.</summary>
     public static void RunAndWait(Action action)
     {
-        if (context is { } running) running.Send(static action => ((Action)action)(), action);
+        if (context is { } running) running.RunAndWait(action);
         else action();
     }
 

@@ -2,55 +2,53 @@ using System.Collections.Concurrent;
 
 namespace Engine.Running;
 
-/// <summary>Brings what follows an <c>await</c> on the main thread back to it, once a frame, in order.</summary>
+/// <summary>
+/// What the main thread does for others, once a frame: first the actions they posted, then what follows an <c>await</c>
+/// that began on it. Both in their order.
+/// </summary>
 internal sealed class MainThreadContext : SynchronizationContext
 {
-    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object State)> posted = new();
+    private readonly ConcurrentQueue<Action> actions = new();
+    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object State)> awaited = new();
     private readonly CancellationTokenSource closing = new();
     private readonly int thread = Environment.CurrentManagedThreadId;
 
     public bool IsCurrent => Environment.CurrentManagedThreadId == thread;
 
-    public override void Post(SendOrPostCallback callback, object state) => posted.Enqueue((callback, state));
+    public void Post(Action action) => actions.Enqueue(action);
 
-    public override void Send(SendOrPostCallback callback, object state)
+    public void RunAndWait(Action action)
     {
         if (IsCurrent)
         {
-            callback(state);
+            action();
             return;
         }
         TaskCompletionSource done = new();
-        Post(_ =>
+        Post(() =>
         {
             try
             {
-                callback(state);
+                action();
                 done.SetResult();
             }
             catch (Exception fault)
             {
                 done.SetException(fault);
             }
-        }, null);
+        });
         done.Task.WaitAsync(closing.Token).GetAwaiter().GetResult();
     }
 
+    public override void Post(SendOrPostCallback callback, object state) => awaited.Enqueue((callback, state));
+    public override void Send(SendOrPostCallback callback, object state) => RunAndWait(() => callback(state));
     public override SynchronizationContext CreateCopy() => this;
 
     public void Continue()
     {
-        while (posted.TryDequeue(out (SendOrPostCallback Callback, object State) next))
-        {
-            try
-            {
-                next.Callback(next.State);
-            }
-            catch (Exception fault)
-            {
-                Log.Exception(fault);
-            }
-        }
+        while (actions.TryDequeue(out Action action)) Guard.Call(action);
+        // Those that come up meanwhile wait for the next frame: code that polls would otherwise never let this one end.
+        for (int count = awaited.Count; count > 0 && awaited.TryDequeue(out var next); count--) Guard.Call(() => next.Callback(next.State));
     }
 
     /// <summary>Lets go of those who wait for a frame that will not come.</summary>

@@ -7,7 +7,7 @@ namespace Engine.Running;
 public sealed class PerRun<T>(Func<T> create)
 {
     private T value;
-    private int run = -1;
+    private volatile int run = -1;
 
     public PerRun() : this(static () => default) { }
 

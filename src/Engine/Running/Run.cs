@@ -15,6 +15,7 @@ namespace Engine.Running;
 public sealed class Run
 {
     private readonly MainThreadContext mainThread = new();
+    private readonly double startedAt;
     private bool isPaused, isFocused = true, isClosed;
 
     /// <param name="host">The world around the run.</param>
@@ -26,8 +27,6 @@ public sealed class Run
         Assemblies = [typeof(Run).Assembly, .. assemblies];
         startedAt = host.Seconds;
     }
-
-    private readonly double startedAt;
 
     /// <summary>Counts the runs of this process.</summary>
     internal static int Number { get; private set; }
@@ -43,11 +42,11 @@ public sealed class Run
         MainThread.Enter(mainThread);
         Application.IsPlaying = true;
         Library.Load();
-        Type[] hooked = [.. Assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => type.IsDefined(typeof(StartHooksAttribute), false))];
-        StartHooks.Call<BeforeFirstSceneAttribute>(hooked);
+        StartHooks hooks = new(Assemblies);
+        hooks.Call<BeforeFirstSceneAttribute>();
         SceneManager.Load(firstScene);
         SceneManager.Apply();
-        StartHooks.Call<AfterFirstSceneAttribute>(hooked);
+        hooks.Call<AfterFirstSceneAttribute>();
     }
 
     /// <summary>Moves the game on and draws it. Without a canvas (a minimised window) only the game goes on.</summary>

@@ -14,15 +14,18 @@ public sealed class AfterFirstSceneAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class StartHooksAttribute : Attribute;
 
-internal static class StartHooks
+internal sealed class StartHooks(IEnumerable<Assembly> assemblies)
 {
-    public static void Call<T>(IEnumerable<Type> types) where T : Attribute
+    private readonly MethodInfo[] methods =
+    [
+        .. assemblies.SelectMany(static assembly => assembly.GetTypes())
+            .Where(static type => type.IsDefined(typeof(StartHooksAttribute), false))
+            .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)),
+    ];
+
+    public void Call<T>() where T : Attribute
     {
-        foreach (Type type in types)
-        {
-            if (!type.IsDefined(typeof(StartHooksAttribute), false)) continue;
-            foreach (MethodInfo method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-                if (method.IsDefined(typeof(T), false)) Guard.Call(method.CreateDelegate<Action>());
-        }
+        foreach (MethodInfo method in methods)
+            if (method.IsDefined(typeof(T), false)) Guard.Call(method.CreateDelegate<Action>());
     }
 }

@@ -30,10 +30,17 @@ public sealed class Scene
     internal void Remove(SceneObject root) => roots.Remove(root);
     internal int IndexOf(SceneObject root) => roots.IndexOf(root);
 
+    internal void Move(SceneObject root, int index)
+    {
+        roots.Remove(root);
+        roots.Insert(Math.Clamp(index, 0, roots.Count), root);
+    }
+
     internal void TearDown()
     {
-        IsValid = false;
-        foreach (SceneObject root in roots.ToArray()) EngineObject.DestroyNow(root);
-        IsLoaded = false;
+        // What their last hooks make goes with them, unless it never ends.
+        for (int round = 0; round < 10 && roots.Count > 0; round++)
+            foreach (SceneObject root in roots.ToArray()) EngineObject.DestroyNow(root);
+        IsLoaded = IsValid = false;
     }
 }

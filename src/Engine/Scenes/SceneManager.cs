@@ -50,7 +50,7 @@ public static class SceneManager
     }
 
     /// <summary>Where new objects land.</summary>
-    public static Scene ActiveScene => state.Value.Active ?? state.Value.Persistent;
+    public static Scene ActiveScene => state.Value.Active is { IsValid: true } active ? active : state.Value.Persistent;
     /// <summary>The loaded scenes in order of loading.</summary>
     public static IReadOnlyList<Scene> Scenes => state.Value.Scenes;
     /// <summary>The objects that no scene takes with it.</summary>
@@ -84,8 +84,7 @@ public static class SceneManager
         Scene former = state.Value.Active;
         if (former == scene) return;
         state.Value.Active = scene;
-        foreach (Delegate listener in state.Value.ActiveChanged?.GetInvocationList() ?? [])
-            Guard.Call(() => ((Action<Scene, Scene>)listener)(former, scene));
+        Guard.CallEach(state.Value.ActiveChanged, former, scene);
     }
 
     /// <summary>Does what was asked for since the last call.</summary>
@@ -95,15 +94,19 @@ public static class SceneManager
         for (int count = asked.Count; count > 0; count--)
         {
             SceneLoad load = asked.Dequeue();
-            if (load.IsUnload) Leave(load.Scene);
-            else load.Scene = Enter(load.Name, load.Mode);
+            if (!load.IsUnload) load.Scene = Enter(load.Name, load.Mode);
+            else
+            {
+                Leave(load.Scene);
+                if (state.Value.Active == load.Scene) SetActive(Scenes.Count > 0 ? Scenes[0] : null);
+            }
             load.IsDone = true;
         }
     }
 
     internal static void CloseAll()
     {
-        foreach (Scene scene in state.Value.Scenes.ToArray()) Leave(scene);
+        LeaveAll();
         state.Value.Persistent.TearDown();
     }
 
@@ -116,14 +119,12 @@ public static class SceneManager
             return null;
         }
         Scene scene = new(file.Name, file.Path);
-        Scene[] former = mode == SceneMode.Single ? [.. state.Value.Scenes] : [];
-        foreach (Scene old in former) Leave(old);
+        if (mode == SceneMode.Single) LeaveAll();
         state.Value.Scenes.Add(scene);
         if (mode == SceneMode.Single || state.Value.Active == null) SetActive(scene);
         file.Fill(scene);
         scene.IsLoaded = true;
-        foreach (Delegate listener in state.Value.Loaded?.GetInvocationList() ?? [])
-            Guard.Call(() => ((Action<Scene, SceneMode>)listener)(scene, mode));
+        Guard.CallEach(state.Value.Loaded, scene, mode);
         return scene;
     }
 
@@ -131,8 +132,12 @@ public static class SceneManager
     {
         if (!state.Value.Scenes.Remove(scene)) return;
         scene.TearDown();
-        if (state.Value.Active == scene) SetActive(state.Value.Scenes.Count > 0 ? state.Value.Scenes[0] : null);
         Guard.CallEach(state.Value.Unloaded, scene);
+    }
+
+    private static void LeaveAll()
+    {
+        foreach (Scene scene in state.Value.Scenes.ToArray()) Leave(scene);
     }
 }
 

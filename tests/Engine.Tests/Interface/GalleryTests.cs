@@ -16,13 +16,7 @@ public class GalleryTests
     public void ShowsEveryElement()
     {
         using InterfaceRun run = new([.. GalleryFiles()]);
-        run.Host.Size = new(1920, 1080);
-        ContentFiles.Add(new ContentFolder(Path.Combine(Repository, "content")));
-        SceneObject gallery = EngineObject.Instantiate(Templates.Get("Gallery"), run.Canvas.Transform);
-        ListView list = gallery.GetComponentInChildren<ListView>();
-        list.ResetItems(1000);
-        foreach (ViewsHolder holder in list.VisibleHolders) holder.Root.GetComponentInChildren<Label>().Text = holder.ItemIndex.ToString();
-
+        SceneObject gallery = Open(run);
         run.Frames(10);
         byte[] picture = run.Picture();
         string folder = Path.Combine(Repository, "artifacts");
@@ -35,6 +29,34 @@ public class GalleryTests
         Assert.Equal(new SKColor(0xE7, 0x9F, 0x78), pixels.GetPixel(5, 5));
         foreach (Graphic graphic in gallery.GetComponentsInChildren<Label>())
             Assert.True(ShowsSomething(pixels, graphic), $"{graphic.Name} ({graphic.Transform.Parent.Name}) left no mark.");
+    }
+
+    [Fact]
+    public void StandsAtEveryWindowSize()
+    {
+        using InterfaceRun run = new([.. GalleryFiles()]);
+        SceneObject gallery = Open(run);
+        foreach ((int width, int height) in new[] { (0, 0), (1, 1), (1, 3000), (4000, 1), (0, 500), (1280, 720) })
+        {
+            run.Host.Size = new(width, height);
+            using SKSurface surface = SKSurface.Create(new SKImageInfo(Math.Max(1, width), Math.Max(1, height)));
+            for (int i = 0; i < 3; i++) run.Frame(surface.Canvas);
+            run.Click(width / 2f, height / 2f);
+            foreach (Graphic graphic in gallery.GetComponentsInChildren<Graphic>())
+                Assert.True(float.IsFinite(graphic.UIRect.Position.Length() + graphic.UIRect.Size.Length()), $"{graphic} is nowhere at {width} × {height}.");
+        }
+        Assert.Empty(run.Errors);
+    }
+
+    private static SceneObject Open(InterfaceRun run)
+    {
+        run.Host.Size = new(1920, 1080);
+        ContentFiles.Add(new ContentFolder(Path.Combine(Repository, "content")));
+        SceneObject gallery = EngineObject.Instantiate(Templates.Get("Gallery"), run.Canvas.Transform);
+        ListView list = gallery.GetComponentInChildren<ListView>();
+        list.ResetItems(1000);
+        foreach (ViewsHolder holder in list.VisibleHolders) holder.Root.GetComponentInChildren<Label>().Text = holder.ItemIndex.ToString();
+        return gallery;
     }
 
     private static bool ShowsSomething(SKBitmap picture, Graphic graphic)

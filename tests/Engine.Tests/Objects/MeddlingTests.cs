@@ -144,6 +144,21 @@ public class MeddlingTests
     }
 
     [Fact]
+    public void WhatASceneMakesWhileItLeavesGoesWithIt()
+    {
+        using TestRun game = new();
+        List<string> active = [];
+        SceneManager.ActiveChanged += (former, now) => active.Add($"{former.Name} to {now.Name}");
+        new SceneObject("Owner").AddComponent<Meddler>();
+        Meddler.Plan("Teardown", static _ => new SceneObject("Remains").AddComponent<Diary>());
+        SceneManager.Load("First");
+        game.Frame();
+        Assert.Equal("Initialize, Activate, Deactivate, Teardown", Diary.Take());
+        Assert.Null(SceneObject.FindNamed("Remains"));
+        Assert.Equal(["First to First"], active);
+    }
+
+    [Fact]
     public void NothingHangsUnderADestroyedObject()
     {
         using TestRun game = new();

@@ -101,6 +101,21 @@ public class RoutineTests
     }
 
     [Fact]
+    public void CodeThatPollsHoldsUpNoFrame()
+    {
+        using TestRun game = new();
+        int polls = 0;
+        _ = Poll();
+        game.Frames(3);
+        Assert.Equal(4, polls);
+
+        async Task Poll()
+        {
+            while (++polls < 100) await Task.Yield();
+        }
+    }
+
+    [Fact]
     public async Task AwaitsResumeOnTheMainThread()
     {
         using TestRun game = new();
