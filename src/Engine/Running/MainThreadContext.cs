@@ -8,8 +8,7 @@ namespace Engine.Running;
 /// </summary>
 internal sealed class MainThreadContext : SynchronizationContext
 {
-    private readonly ConcurrentQueue<Action> actions = new();
-    private readonly ConcurrentQueue<(SendOrPostCallback Callback, object State)> awaited = new();
+    private readonly ConcurrentQueue<Action> actions = new(), awaited = new();
     private readonly CancellationTokenSource closing = new();
     private readonly int thread = Environment.CurrentManagedThreadId;
 
@@ -40,7 +39,7 @@ internal sealed class MainThreadContext : SynchronizationContext
         done.Task.WaitAsync(closing.Token).GetAwaiter().GetResult();
     }
 
-    public override void Post(SendOrPostCallback callback, object state) => awaited.Enqueue((callback, state));
+    public override void Post(SendOrPostCallback callback, object state) => awaited.Enqueue(() => callback(state));
     public override void Send(SendOrPostCallback callback, object state) => RunAndWait(() => callback(state));
     public override SynchronizationContext CreateCopy() => this;
 
@@ -48,7 +47,8 @@ internal sealed class MainThreadContext : SynchronizationContext
     {
         while (actions.TryDequeue(out Action action)) Guard.Call(action);
         // Those that come up meanwhile wait for the next frame: code that polls would otherwise never let this one end.
-        for (int count = awaited.Count; count > 0 && awaited.TryDequeue(out var next); count--) Guard.Call(() => next.Callback(next.State));
+        for (int count = awaited.Count; count > 0; count--)
+            if (awaited.TryDequeue(out Action next)) Guard.Call(next);
     }
 
     /// <summary>Lets go of those who wait for a frame that will not come.</summary>
