@@ -24,6 +24,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public DesktopHost(Options options)
     {
         renderer = options.Renderer;
+        DataFolder = options.DataFolder;
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
@@ -44,7 +45,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Vector2 PixelSize => pixelSize;
     public override float Dpi => 96 * Math.Max(1, SDL_GetWindowDisplayScale(screen.Window));
 
-    public override string DataFolder { get; } = OwnFolder("Progress");
+    public override string DataFolder { get; }
     public override string CacheFolder { get; } = OwnFolder("Cache");
     public override string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
 
@@ -82,6 +83,13 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     {
         SDL_Event quit = new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
         SDL_PushEvent(&quit);
+    }
+
+    /// <summary>Asks to bring the window to the front, minimised or not. Callable from every thread.</summary>
+    public static void Show()
+    {
+        SDL_Event call = new() { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&call);
     }
 
     public override void TakeInput(List<InputEvent> events)
@@ -137,6 +145,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             case SDL_EventType.SDL_EVENT_QUIT:
             case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 IsClosing = true;
+                break;
+            case SDL_EventType.SDL_EVENT_USER:
+                if (IsMinimised) SDL_RestoreWindow(screen.Window);
+                SDL_RaiseWindow(screen.Window);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 IsMinimised = true;
@@ -207,6 +219,6 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         RefreshRate = mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
     }
 
-    private static string OwnFolder(string name) =>
+    internal static string OwnFolder(string name) =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "OneOldCue", name);
 }

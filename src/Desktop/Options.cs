@@ -12,6 +12,7 @@ public sealed record Options
           --renderer gl|memory   draw with the graphics card or in memory; by itself it takes what works
           --size WxH             size of the window, 1280x720 without it
           --scene NAME           begin in another scene, such as Practice
+          --data FOLDER          keep progress there; a second game needs a folder of its own
           --screenshot FILE      save a PNG of what the window shows ...
           --after SECONDS        ... that long after the first frame
           --quit-after SECONDS   close the game that long after the first frame
@@ -22,6 +23,7 @@ public sealed record Options
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
     public string Scene { get; private set; } = "Loading";
+    public string DataFolder { get; private set; } = DesktopHost.OwnFolder("Progress");
     public string Screenshot { get; private set; }
     public double ScreenshotAfter { get; private set; }
     public double QuitAfter { get; private set; } = double.PositiveInfinity;
@@ -51,6 +53,9 @@ public sealed record Options
                     break;
                 case "--scene":
                     options.Scene = value;
+                    break;
+                case "--data":
+                    options.DataFolder = Path.GetFullPath(value);
                     break;
                 case "--screenshot":
                     options.Screenshot = value;

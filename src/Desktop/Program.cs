@@ -11,6 +11,7 @@ try
 {
     Options options = Options.Parse(args);
     WarmUp.Begin();
+    using ProgressClaim claim = new(options.DataFolder);
     using DesktopHost host = new(options);
     new MainLoop(host, options).Play();
     return 0;

@@ -25,7 +25,11 @@ public static class ServiceProvider<TService, TDefault>
             Start();
             return ServiceImplementationHolder<TService>.Implementation;
         }
-        set => ServiceImplementationHolder<TService>.Implementation = value ?? Start().Default;
+        set
+        {
+            TDefault own = Start().Default;
+            ServiceImplementationHolder<TService>.Implementation = value ?? own;
+        }
     }
 
     /// <summary>The default this provider made, or nothing when another implementation was there before it.</summary>

@@ -48,10 +48,10 @@ public class ServiceProviderTests
         NotingTill.Notes.Clear();
         BrassTill brass = DataAsset.Create<BrassTill>("Brass");
 
-        Assert.Equal("WoodenTill", ServiceProvider<ITill, WoodenTill>.Implementation.Name);
         brass.SetSelfAsImplementation();
         brass.SetSelfAsImplementation();
         ServiceProvider<ITill, WoodenTill>.Implementation = null;
+        Assert.Equal("WoodenTill", ServiceProvider<ITill, WoodenTill>.Implementation.Name);
 
         Assert.Equal(
         [

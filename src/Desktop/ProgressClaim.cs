@@ -1,0 +1,39 @@
+namespace Desktop;
+
+/// <summary>
+/// Lets one program at a time use a folder of progress: two would overwrite what each other save.
+/// The second brings the window of the first to the front instead.
+/// </summary>
+internal sealed class ProgressClaim : IDisposable
+{
+    private readonly FileStream held;
+    private readonly FileSystemWatcher calls;
+
+    /// <exception cref="StartException">Another program uses the folder.</exception>
+    public ProgressClaim(string dataFolder)
+    {
+        string file = dataFolder + ".lock", call = dataFolder + ".call", parent = Path.GetDirectoryName(file);
+        try
+        {
+            Directory.CreateDirectory(parent);
+            held = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None); // the system lets go of it however the program ends
+            calls = new(parent, Path.GetFileName(call)) { EnableRaisingEvents = true };
+            calls.Changed += static (_, _) => DesktopHost.Show();
+        }
+        catch (IOException) when (held == null && File.Exists(file))
+        {
+            File.WriteAllText(call, "");
+            throw new StartException("One Old Cue is already running. With --data FOLDER, a second one keeps its own progress.");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Nothing can be written here, so nothing can be overwritten.
+        }
+    }
+
+    public void Dispose()
+    {
+        calls?.Dispose();
+        held?.Dispose();
+    }
+}
