@@ -9,12 +9,16 @@ namespace Game.Levels;
 /// <summary>What a level asks of the player. Its table and balls are a <see cref="LevelLayout"/>, loaded when it is played.</summary>
 public sealed class LevelSettings : DataAsset
 {
+    [Field] private string nameToLocalize = "";
     [Field] private RulesetIndexer rulesetIndexer = new();
     [Field] private float initialCueAngle;
     [Field] private int turnConstraints = 1;
     [Field] private int[] scoreProgression = [1000, 4500, 10000];
     [Field] private string[] enterTransactions = [];
     [Field] private LevelLeague league = LevelLeague.Standard;
+
+    /// <summary>The key of the level's name.</summary>
+    public string NameToLocalize => nameToLocalize;
 
     /// <summary>The rules. Whether turns are limited follows from <see cref="TurnConstraints"/>.</summary>
     public RulesetIndexer RulesetIndexer

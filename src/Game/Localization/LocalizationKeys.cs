@@ -162,6 +162,8 @@ public static class LocalizationKeys
     public static LocalizedKey HOURLY_COINS_OFFLINE_TITLE => Key();
     public static LocalizedKey HOURLY_COINS_SUBTITLE => Key();
     public static LocalizedKey HOURLY_COINS_TITLE => Key();
+    public static LocalizedKey HUD_TURN => Key();
+    public static LocalizedKey HUD_TURNS => Key();
     public static LocalizedKey HYPHEN => Key();
     public static LocalizedKey INFINITE_LIVES_LABEL => Key();
     public static LocalizedKey INFO_PLAY => Key();
@@ -313,6 +315,7 @@ public static class LocalizationKeys
     public static LocalizedKey RULE_DESCRIPTION_TARGET_BALL_SINGLE => Key();
     public static LocalizedKey RULE_DESCRIPTION_TARGET_BALLS_ALL => Key();
     public static LocalizedKey RULE_DESCRIPTION_TARGET_BALLS_ALL_SINGLE => Key();
+    public static LocalizedKey RULE_NODE_FINISH_WITHIN_TURNS => Key();
     public static LocalizedKey RULE_NODE_POT_BALLS_SEQUENTIALLY => Key();
     public static LocalizedKey RULE_NODE_POT_ONLY_ON_TARGET_POCKETS => Key();
     public static LocalizedKey RULE_NODE_POT_X_BALL_SINGULAR => Key();

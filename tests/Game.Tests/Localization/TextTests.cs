@@ -24,7 +24,7 @@ public sealed partial class TextTests : IDisposable
             .Select(static key => ((LocalizedKey)key.GetValue(null)).Key)
             .Concat(KeysInTables())
             .Concat(KeysInTemplates())
-            .Concat(Loaded.All<CityLayout>().Select(static city => city.NameToLocalize));
+            .Concat(Loaded.All<CityLayout>().SelectMany(static city => city.Levels.Select(static level => level.NameToLocalize).Append(city.NameToLocalize)));
 
         Assert.Empty(asked.Except(english.Keys));
         foreach (string code in ConfigurationService.Get<Languages>().Keys)

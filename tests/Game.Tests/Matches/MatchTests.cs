@@ -82,20 +82,6 @@ public class MatchTests
         Assert.Contains("levels/Broken.json:1", Assert.Single(match.Game.Errors));
     }
 
-    [Fact]
-    public void ThePlayButtonLeadsToTheTableAndBack()
-    {
-        using PlayedGame game = PlayedGame.OnMap();
-        game.Press("Play");
-        game.PlayUntil(static () => Shared.TurnPrepared.Value);
-        game.Play(1);
-        GameplayService.Instance.CurrentMatch.WinMatch();
-        game.Play(0.5);
-        game.Press("WinPopup/Main");
-        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
-        Assert.Empty(game.Errors);
-    }
-
     private static void PotAll(PlayedMatch match)
     {
         foreach (string ball in new[] { "Ball1", "Ball2", "Ball3" }) match.Pot(Ball(ball));

@@ -21,15 +21,15 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void APopupTakesNoClicksWhileItFadesAndLetsNoneThrough()
     {
-        game.Press("Information");
+        Popup.Open(Template("InfoPopup"));
         game.Play(0.05);
         game.Press("InfoPopup/Close");
         game.Play(0.3);
         Popup popup = Find("InfoPopup");
         Assert.Equal((1, 2), (popup.CanvasGroup.Alpha, popup.Canvas.SortingOrder));
-        game.Press("Error");
+        game.Press("Level 1");
         game.Play(0.3);
-        Assert.Null(PlayedGame.Find("GenericErrorPopup"));
+        Assert.Null(PlayedGame.Find("LevelInfoPopup"));
 
         game.Press("InfoPopup/Close");
         Assert.True(StateIdentifiers.InfoPopupState.IsOpen);

@@ -46,7 +46,7 @@ public sealed class PushButton : Button
 
     private void ShowDisabled(bool disabled)
     {
-        face.Sprite = disabled && disabledSprite != null ? disabledSprite : usualSprite;
+        if (disabledSprite != null) face.Sprite = disabled ? disabledSprite : usualSprite;
         content.Alpha = disabled ? DisabledAlpha : 1;
     }
 }

@@ -1,0 +1,31 @@
+using Engine.Interface;
+using Game.Matches;
+using Game.Variables.Commands;
+
+namespace Game.Economy;
+
+/// <summary>The button of a match's helper. It rests while the helper can't be used, and shows how many the player has.</summary>
+public class ConsumableCommandButton : CommandButton
+{
+    [Field] private WalletProductVariable product;
+    [Field] private Label amountLabel;
+
+    private Button button;
+
+    protected static MatchVariables Match => MatchVariables.Instance;
+
+    protected virtual bool CanUse => Match.CanUseConsumables.Value && product.Value > 0;
+
+    protected override void Initialize()
+    {
+        button = GetComponent<Button>();
+        product.OnValueChanged += ShowAmount;
+        ShowAmount(product.Value);
+    }
+
+    protected override void Teardown() => product.OnValueChanged -= ShowAmount;
+
+    protected override void Update() => button.Interactable = CanUse;
+
+    private void ShowAmount(long amount) => amountLabel.Text = amount.ToString();
+}

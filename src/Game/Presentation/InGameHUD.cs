@@ -1,0 +1,29 @@
+using Engine.Interface;
+using Game.Levels;
+using Game.Localization;
+using Game.Matches;
+using Game.States;
+using Game.UI.Popups;
+
+namespace Game.Presentation;
+
+/// <summary>The screen around a match: says where it is played, and opens the menu.</summary>
+public sealed class InGameHUD : Behaviour
+{
+    [Field] private Popup inGameMenuPopup;
+    [Field] private Label cityLabel;
+    [Field] private Label levelLabel;
+
+    public void OpenMenu() => Popup.Open(inGameMenuPopup);
+
+    protected override void Initialize() => StateIdentifiers.GameplayState.SubscribeToStateEvent(StateEventType.OnUserPressEscape, OpenMenu);
+    protected override void Teardown() => StateIdentifiers.GameplayState.UnsubscribeToStateEvent(StateEventType.OnUserPressEscape, OpenMenu);
+
+    protected override void Begin()
+    {
+        LevelSettings level = MatchVariables.Instance.CurrentLevel.Value;
+        CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);
+        cityLabel.Text = city == null ? "" : LocalizationService.GetLocalizedText(city.NameToLocalize);
+        levelLabel.Text = LocalizationKeys.SAGAMAP_LEVEL_NAME.FormatLocalized(level.DisplayName);
+    }
+}

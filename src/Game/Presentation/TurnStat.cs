@@ -1,0 +1,52 @@
+using Engine.Animation;
+using Engine.Interface;
+using Game.Localization;
+using Game.Matches;
+using Game.Matches.Rules;
+
+namespace Game.Presentation;
+
+/// <summary>Counts the turns left.</summary>
+public sealed class TurnStat : Behaviour
+{
+    private const string Unlimited = "∞";
+
+    [Field] private Label turnLabel;
+    /// <summary>The word below the number.</summary>
+    [Field] private Label unitLabel;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+
+    public void UpdateLabel()
+    {
+        if (Shared.CurrentRuleset.Value is not { TurnRule: { } rule }) return;
+        int turns = rule.RemainingTurns + Shared.VisualShotsModifier.Value;
+        string text = rule.HasUnlimitedTurns ? Unlimited : turns.ToString();
+        if (turnLabel.Text == text) return;
+        turnLabel.Text = text;
+        unitLabel.Text = (text == "1" ? LocalizationKeys.HUD_TURN : LocalizationKeys.HUD_TURNS).Localize();
+        turnLabel.Transform.LocalScale = new(1.35f);
+        turnLabel.Transform.ScaleTo(1, 0.2f);
+    }
+
+    protected override void Initialize()
+    {
+        Shared.CurrentTurn.OnValueChanged += OnChanged;
+        Shared.ExtraShots.OnValueChanged += OnChanged;
+        Shared.DifficultySegmentationShots.OnValueChanged += OnChanged;
+        Shared.VisualShotsModifier.OnValueChanged += OnChanged;
+        Shared.CurrentRuleset.OnValueChanged += OnRulesChanged;
+    }
+
+    protected override void Teardown()
+    {
+        Shared.CurrentTurn.OnValueChanged -= OnChanged;
+        Shared.ExtraShots.OnValueChanged -= OnChanged;
+        Shared.DifficultySegmentationShots.OnValueChanged -= OnChanged;
+        Shared.VisualShotsModifier.OnValueChanged -= OnChanged;
+        Shared.CurrentRuleset.OnValueChanged -= OnRulesChanged;
+    }
+
+    private void OnChanged(int value) => UpdateLabel();
+    private void OnRulesChanged(Ruleset rules) => UpdateLabel();
+}

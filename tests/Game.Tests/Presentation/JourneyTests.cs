@@ -1,0 +1,109 @@
+using Engine.Hosting;
+using Engine.Interface;
+using Engine.Scenes;
+using Game.Matches;
+using Game.States;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>The way from the map to a table and on, as a player presses it.</summary>
+public sealed class JourneyTests : IDisposable
+{
+    private readonly string progress = Directory.CreateTempSubdirectory("one-old-cue-journey-").FullName;
+
+    [Fact]
+    public void AWonLevelOpensTheNextAndKeepsItsStars()
+    {
+        using (PlayedGame game = new(progress))
+        {
+            game.PlayToMap();
+            game.Press("Level 2");
+            game.Play(0.3);
+            Assert.Null(PlayedGame.Find("LevelInfoPopup")); // still locked
+            game.TakePicture("map");
+
+            PlayLevel(game, "Level 1");
+            GameplayService.Instance.CurrentMatch.WinMatch();
+            game.Play(2);
+            Assert.Equal("100,000", TextOf("WinPopup/Score"));
+            game.TakePicture("win");
+            game.Press("WinPopup/Main");
+            game.PlayUntil(static () => PlayedGame.Find("LevelInfoPopup/LevelGoalRow") != null);
+            game.Play(0.3);
+            Assert.Equal("Two Gulls", TextOf("LevelInfoPopup/Name"));
+            game.TakePicture("level");
+            Assert.Empty(game.Errors);
+        }
+        using PlayedGame later = new(progress);
+        later.PlayToMap();
+        Assert.Equal("3", TextOf("Stars/Amount"));
+        later.Press("Level 1");
+        later.Play(0.3);
+        Assert.Equal(1, PlayedGame.Find("LevelInfoPopup/ThirdStar/Star").GetComponent<CanvasGroup>().Alpha);
+        later.Press("LevelInfoPopup/Close");
+        later.Play(0.3);
+        PlayLevel(later, "Level 2");
+    }
+
+    [Fact]
+    public void TheMenuOfAMatchStartsOverOrLeaves()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        PlayLevel(game, "Level 1");
+        Match first = GameplayService.Instance.CurrentMatch;
+        game.PressKey(Key.Escape);
+        game.Play(0.3);
+        game.TakePicture("match-menu");
+        game.Press("InGameMenuPopup/Main");
+        game.Play(0.3);
+        Assert.True(StateIdentifiers.GameplayState.IsFocused);
+
+        game.Press("HUD/Menu");
+        game.Play(0.3);
+        game.Press("InGameMenuPopup/Replay");
+        game.PlayUntil(() => GameplayService.Instance.CurrentMatch != first && Shared.TurnPrepared.Value);
+        game.Play(0.6);
+        game.PressKey(Key.Escape);
+        game.Play(0.3);
+        game.Press("InGameMenuPopup/Leave");
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void OutOfTurnsThePlayerTakesOneMoreOrLeaves()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        PlayLevel(game, "Level 1");
+        Shared.CurrentLevel.Value.TurnConstraints = 1;
+        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
+        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
+        game.Play(0.3);
+        game.TakePicture("out-of-turns");
+        game.Press("OutOfTurnsPopup/ExtraTurn");
+        game.Play(0.3);
+        Assert.Equal((MatchState.Ongoing, "1"), (State, TextOf("Turns/Number")));
+
+        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
+        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
+        game.Play(0.3);
+        game.PressKey(Key.Escape);
+        game.PlayUntil(static () => SceneManager.ActiveScene.Name == "Map");
+        Assert.Empty(game.Errors);
+    }
+
+    public void Dispose() => Directory.Delete(progress, true);
+
+    private static void PlayLevel(PlayedGame game, string stop)
+    {
+        game.Press(stop);
+        game.Play(0.3);
+        game.Press("LevelInfoPopup/Main");
+        game.PlayUntil(static () => Shared.TurnPrepared.Value);
+        game.Play(1);
+    }
+
+    private static string TextOf(string path) => PlayedGame.Find(path).GetComponent<Label>().Text;
+}

@@ -1,0 +1,50 @@
+using Engine.Interface;
+using Game.Matches;
+using Game.Presentation;
+using Game.Shot;
+using Game.Tests.Matches;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Presentation;
+
+public class MatchScreenTests
+{
+    [Fact]
+    public void TheScreenFollowsTheMatchAndItsHelpersWork()
+    {
+        using PlayedMatch match = new("OneTwoTea");
+        match.Game.Play(1);
+        match.Game.TakePicture("match-start");
+        Assert.Equal(("0/3", "9", false), (TextOf("Progress"), TextOf("Turns/Number"), IsUsable("Undo")));
+        match.Pot(Shared.CurrentTargetBalls.Values[0]);
+        match.Game.Play(1);
+        match.Game.TakePicture("match");
+        Assert.Equal(("1/3", "8", true), (TextOf("Progress"), TextOf("Turns/Number"), IsUsable("Undo")));
+        Assert.NotEqual("0", TextOf("StarMeter/Score"));
+
+        string owned = TextOf("Undo/Count");
+        match.Game.Press("Undo");
+        match.Game.PlayUntil(static () => Shared.TurnPrepared.Value);
+        Assert.Equal(("0/3", "9", "0"), (TextOf("Progress"), TextOf("Turns/Number"), TextOf("StarMeter/Score")));
+        Assert.NotEqual(owned, TextOf("Undo/Count"));
+
+        match.Game.Press("AimBoost");
+        match.Game.Press("Reposition");
+        Assert.True(ShotVariables.Instance.CurrentAimBoost.Value > 0 && Shared.IsMoveCueBallActive.Value);
+        match.Game.Frame();
+        Assert.False(IsUsable("AimBoost") || IsUsable("Reposition")); // once for each shot
+        Assert.Empty(match.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(50, 0.15)]
+    [InlineData(100, 0.3)]
+    [InlineData(250, 0.75)]
+    [InlineData(900, 1)]
+    public void EachStarHasItsPlaceOnTheMeter(int score, float share) =>
+        Assert.Equal(share, StarMeter.GetScorePercentage(score, [100, 200, 300], [0.3f, 0.6f, 0.9f]), 3);
+
+    private static string TextOf(string path) => PlayedGame.Find(path).GetComponent<Label>().Text;
+    private static bool IsUsable(string helper) => PlayedGame.Find(helper).GetComponent<Button>().IsUsable;
+}
