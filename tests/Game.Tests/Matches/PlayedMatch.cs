@@ -51,7 +51,7 @@ public sealed class PlayedMatch : IDisposable
     {
         AtShot = Describe();
         Match.TakeShot(towards - Shared.CueBall.Value.Position, spin.X, spin.Y, force);
-        Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
+        Game.PlayUntil(static () => Shared.TurnPrepared.Value && State != MatchState.PrepareWin, 60);
     }
 
     /// <summary>Lays the cue ball and another one before a pocket and shoots.</summary>
