@@ -14,11 +14,12 @@ public sealed class PlayedMatch : IDisposable
 {
     /// <param name="level">The name of a level's file; the level that the player has reached if left out.</param>
     /// <param name="files">Paths and texts of content that only the test has.</param>
-    public PlayedMatch(string level = null, params (string Path, string Text)[] files)
+    public PlayedMatch(string level = null, params (string Path, string Text)[] files) : this(PlayedGame.OnMap(files), level) { }
+
+    /// <param name="game">A game on its map.</param>
+    public PlayedMatch(PlayedGame game, string level)
     {
-        Game = PlayedGame.OnMap(files);
-        Player.Load();
-        WorldLayoutService.Instance.LoadWorldLayout();
+        Game = game;
         Start(level);
     }
 

@@ -31,13 +31,10 @@ public sealed class InitializeConfigurationOperation : LoadOperation
     {
         try
         {
-            if (loader == null)
-            {
-                loader = new(new AddressablesConfigurationReader(environment.Value));
-                ConfigurationService.AddPlugin(new ABTestConfigurationPlugin());
-            }
+            loader ??= new(new AddressablesConfigurationReader(environment.Value));
             ConfigurationService.Setup(loader);
             ConfigurationService.ClearEntireCache();
+            ABTestService.RegisterConfigurationABTestPlugin();
             return null;
         }
         catch (Exception fault)

@@ -1,6 +1,5 @@
 using System.Numerics;
-using Game.Configuration;
-using Game.Configuration.Tables;
+using Game.Configuration.ABTests;
 using Game.Matches;
 using Game.Physics;
 using Xunit;
@@ -18,7 +17,7 @@ public class PottedCueBallTests
     public void ItCostsWhatTheConfigurationSays(string punishment, int turns, bool takesBackPots)
     {
         using PlayedMatch match = new("FirstLight");
-        ConfigurationService.ReplaceValueInTable(typeof(CueBallPotRuleABTest), "default", "value", punishment);
+        ABTestService.SetUserGroups(("CueBallPotRule", punishment)); // the next match plays by it
         match.Start("FirstLight");
         match.Pot(Ball("Ball1"));
         Assert.Single(Shared.ConsecutiveBallsShot.Values);

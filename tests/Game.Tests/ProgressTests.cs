@@ -1,0 +1,86 @@
+using Engine.Content;
+using Game.Configuration.Tables;
+using Game.Localization;
+using Game.Tests.Matches;
+using Game.Variables;
+using Game.Variables.Player;
+using Xunit;
+
+namespace Game.Tests;
+
+/// <summary>What players rely on from one start of the game to the next.</summary>
+public sealed class ProgressTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-progress-").FullName;
+
+    private static PlayerData Player => Library.Get<PlayerData>("PlayerData");
+
+    [Fact]
+    public void WhatWasWonIsThereAgainThoughTheProgramWasKilled()
+    {
+        string progress = Path.Combine(folder, "progress"), whenKilled = Path.Combine(folder, "when-killed");
+        int stars;
+        using (PlayedMatch match = new(Start(progress), "FirstLight"))
+        {
+            foreach (string ball in new[] { "Ball1", "Ball2", "Ball3" }) match.Pot(PlayedMatch.Ball(ball));
+            stars = Player.ToursData.GetStars("World1Tour1", 0);
+            Player.CueIdentifier.Value = "Another";
+            Library.Get<StringVariable>("CurrentLanguage").Value = "es";
+            Player.Save();
+            Thread.Sleep(2000);
+            Copy(progress, whenKilled); // all that a program that ends now leaves behind
+        }
+        foreach (string left in new[] { whenKilled, progress })
+        {
+            using PlayedGame next = Start(left);
+            Assert.InRange(stars, 1, 3);
+            Assert.Equal((stars, 1, "Another", "es"),
+                (Player.ToursData.GetStars("World1Tour1", 0), Player.MaximumUnlockedLevel.Value, Player.CueIdentifier.Value, LocalizationService.CurrentLanguage));
+            Assert.Empty(next.Errors);
+        }
+    }
+
+    [Fact]
+    public void ADamagedFileIsToldAndSavingGoesOn()
+    {
+        using (Start(folder)) Player.Save();
+        string save = Assert.Single(Directory.GetFiles(Path.Combine(folder, "cv1", "Corvane_Caromia")));
+        File.WriteAllText(save, "not what it was");
+        using (PlayedGame damaged = Start(folder))
+        {
+            Assert.Contains("is damaged and starts anew", Assert.Single(damaged.Errors));
+            Player.MaximumUnlockedLevel.Value = 5;
+            Player.Save();
+        }
+        using PlayedGame next = Start(folder);
+        Assert.Equal(5, Player.MaximumUnlockedLevel.Value);
+        Assert.Empty(next.Errors);
+    }
+
+    [Fact]
+    public void AnEditedTableCountsFromTheNextStart()
+    {
+        using PlayedGame game = PlayedGame.OnMap(
+            ("configuration/Production/table_livesToPlay.json", """[ { "key": "default", "maxLives": 7, "rechargeIntervalSeconds": 60 } ]"""));
+        Assert.Equal(7, Library.Get<LivesToPlayEntityObserver>("LivesToPlay").Entity.MaxLives);
+    }
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    private static PlayedGame Start(string progress)
+    {
+        PlayedGame game = new(progress);
+        game.PlayToMap();
+        return game;
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy));
+            File.Copy(file, copy);
+        }
+    }
+}
