@@ -58,6 +58,8 @@ public sealed class TextBlock : IDisposable
     /// <summary>The font size in use: <see cref="Size"/>, or what automatic sizing chose.</summary>
     public float LaidOutFontSize => Layout.FontSize;
     public int LineCount => Layout.LineCount;
+    /// <summary>No space where the letters of a word join, as in Arabic: it would tear them apart.</summary>
+    internal float LaidOutLetterSpacing => text.AsSpan().ContainsAnyInRange('\u0600', '\u08FF') ? 0 : letterSpacing;
     public int CharacterCount => Layout.Characters.Length;
 
     /// <summary>The place of a character, from its line's bottom to its top, in the units of the box.</summary>

@@ -98,7 +98,7 @@ internal sealed class TextLayout : IDisposable
             end = MathF.Max(end, run.XCoord + run.Width);
         }
         if (start > end) start = end = 0;
-        float spare = box.Width - (end - start - block.LetterSpacing);
+        float spare = box.Width - (end - start - block.LaidOutLetterSpacing);
         return box.Left - start + (block.Horizontal switch { HorizontalAlignment.Left => 0, HorizontalAlignment.Center => spare / 2, _ => spare });
     }
 
@@ -158,7 +158,7 @@ internal sealed class TextLayout : IDisposable
 
     private static RunStyle StyleFor(TextBlock block, Font font, Markup.Span span, Sprite picture)
     {
-        float width = 0, spacing = block.LetterSpacing;
+        float width = 0, spacing = block.LaidOutLetterSpacing;
         if (picture != null)
         {
             width = span.Size * PictureHeight * picture.Rect.Width / picture.Rect.Height;

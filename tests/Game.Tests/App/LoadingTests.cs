@@ -56,16 +56,12 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void CloudsCoverTheScreenAndLeaveNothingBehind()
     {
-        game = PlayedGame.OnMap(("templates/Clouds.json", """
-            {
-              "Canvas": {}, "LoadingScreen": { "loadingText": "#Text", "clouds": "#Sky" },
-              "children": [ { "name": "Sky", "Image": { "color": "#FFFFFF00" } }, { "name": "Text", "active": false, "Label": { "text": "Loading", "color": "#FFFFFF00" }, "LoadingText": {} } ]
-            }
-            """));
-        LoadingScreen screen = EngineObject.Instantiate(Templates.Get("Clouds")).GetComponent<LoadingScreen>();
+        game = PlayedGame.OnMap();
+        LoadingScreen screen = EngineObject.Instantiate(Templates.Get("CloudCover")).GetComponent<LoadingScreen>();
         bool isShown = false;
         screen.Show(() => isShown = true);
         game.PlayUntil(() => isShown);
+        game.TakePicture("clouds");
         List<string> texts = [];
         Label label = screen.GetComponentInChildren<Label>();
         for (int i = 0; i < 5; i++, game.Play(0.4)) texts.Add(label.Text);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Localization;
 
 namespace Game.App.Loading;
 
@@ -10,10 +11,13 @@ public sealed class LoadingBar : Behaviour
     [Field] private SceneLoaderTransition backgroundToLoadingTransition;
     [Field] private UIRect fill;
     [Field] private UIRect ball;
-    [Field] private Label caption;
     [Field] private float smoothTime = 1;
     [Field] private float maxSpeed = 1;
-    [Field] private string possibleCaptions = "";
+    /// <summary>The step that brings the player's language. Until then nothing is said.</summary>
+    [Field] private LoadOperation localization;
+    /// <summary>All texts of the screen.</summary>
+    [Field] private SceneObject words;
+    [Field] private Label caption;
     [Field] private float secondsPerCaption = 3;
 
     private float shown, velocity;
@@ -30,7 +34,9 @@ public sealed class LoadingBar : Behaviour
     /// <summary>Shows each caption once, in any order; the last one stays.</summary>
     private IEnumerator ShowCaptions()
     {
-        List<string> left = [.. possibleCaptions.Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+        yield return localization.WaitForCompletionEnumerator();
+        words.SetActive(true);
+        List<string> left = [.. LocalizationKeys.LOADING_TIPS.Localize().Split('\n', StringSplitOptions.RemoveEmptyEntries)];
         while (left.Count > 0)
         {
             int next = RandomNumbers.Range(0, left.Count);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Localization;
 
 namespace Game.App.Loading;
 
@@ -33,6 +34,8 @@ public sealed class LoadingText : Behaviour
     {
         text = GetComponent<Label>();
         loadingString = text.Text;
+        LocalizedText localized = GetComponent<LocalizedText>();
+        if (localized != null) localized.OnTextUpdated += translated => loadingString = translated;
     }
 
     private IEnumerator CountDots()
