@@ -1,11 +1,13 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Engine.Content;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Levels;
 using Game.Localization;
+using Game.UI.Popups;
 using Xunit;
 
 namespace Game.Tests.Localization;
@@ -35,6 +37,27 @@ public sealed partial class TextTests : IDisposable
         }
     }
 
+    [Fact]
+    public void NothingIsAuthoredInOneLanguageOnly() => Assert.Empty(
+        from path in ContentFiles.List("templates/", ".json").Concat(ContentFiles.List("scenes/", ".json"))
+        from line in ContentFiles.ReadText(path).Split('\n')
+        where AuthoredText().IsMatch(line) && !line.Contains("LocalizedText")
+        select $"{path}: {line.Trim()}");
+
+    [Fact]
+    public void WhatIsShownFollowsThePlayersLanguage()
+    {
+        game.PlayToMap();
+        foreach (string popup in new[] { "InfoPopup", "VersionUpdatePopup", "ExitConfirmationPopup" }) Popup.Open(Templates.Get(popup).GetComponent<Popup>());
+        game.Play(0.5);
+        Dictionary<Label, string> shown = Loaded.All<Label>().Where(static label => label.IsActiveAndEnabled && Word().IsMatch(label.Text)).ToDictionary(static label => label, static label => label.Text);
+        Assert.InRange(shown.Count, 10, 100);
+
+        Task<LanguageChangeResult> change = LocalizationService.ChangeLanguageAsync("ar");
+        game.PlayUntil(() => change.IsCompleted);
+        Assert.Empty(shown.Where(static label => label.Key.Text == label.Value).Select(static label => label.Value));
+    }
+
     public void Dispose() => game.Dispose();
 
     private static IEnumerable<string> KeysInTables() =>
@@ -58,6 +81,12 @@ public sealed partial class TextTests : IDisposable
 
     [GeneratedRegex(@"""localizationKey"": ""(\w+)""")]
     private static partial Regex AuthoredKey();
+
+    [GeneratedRegex(@"""text"": ""[^""#@]*\p{L}{2}")]
+    private static partial Regex AuthoredText();
+
+    [GeneratedRegex(@"\p{L}{2}")]
+    private static partial Regex Word();
 
     [GeneratedRegex(@"\{[^}]*\}|<[^>]*>")]
     private static partial Regex Gap();
