@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Engine.Running;
 using Game.App;
@@ -19,6 +20,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
 
     public void Play()
     {
+        ExceptionHandling.SetUnhandledExceptionHandler(EndsOnlyItsThread);
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
@@ -57,6 +59,13 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         frames++;
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
+    }
+
+    /// <summary>Work on another thread that fails ends alone; the game goes on.</summary>
+    private static bool EndsOnlyItsThread(Exception fault)
+    {
+        Log.Exception(fault);
+        return !MainThread.IsCurrent;
     }
 
     private static void Quit(PosixSignalContext signal)

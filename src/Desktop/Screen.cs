@@ -40,9 +40,10 @@ public abstract unsafe class Screen : IDisposable
         return new MemoryScreen(width, height);
     }
 
-    /// <summary>The canvas for the next frame, as large as the window.</summary>
+    /// <summary>The canvas for the next frame, as large as the window; null while that has no area.</summary>
     public SKCanvas Begin(int width, int height)
     {
+        if (width < 1 || height < 1) return null;
         SKSizeI size = new(width, height);
         if (surface == null || surfaceSize != size)
         {

@@ -12,7 +12,18 @@ internal static class FramePhases
     public static readonly Phase Layout = new();
 
     public static void SetDraw(Action<SKCanvas> action) => draw.Value = action;
-    public static void Draw(SKCanvas canvas) => draw.Value?.Invoke(canvas);
+
+    public static void Draw(SKCanvas canvas)
+    {
+        try
+        {
+            draw.Value?.Invoke(canvas);
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+    }
 
     /// <summary>Calls its parts in the order in which they joined.</summary>
     public sealed class Phase

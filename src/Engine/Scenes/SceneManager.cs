@@ -94,14 +94,20 @@ public static class SceneManager
         for (int count = asked.Count; count > 0; count--)
         {
             SceneLoad load = asked.Dequeue();
-            if (!load.IsUnload) load.Scene = Enter(load.Name, load.Mode);
-            else
-            {
-                Leave(load.Scene);
-                if (state.Value.Active == load.Scene) SetActive(Scenes.Count > 0 ? Scenes[0] : null);
-            }
+            Guard.Call(() => Apply(load));
             load.IsDone = true;
         }
+    }
+
+    private static void Apply(SceneLoad load)
+    {
+        if (!load.IsUnload)
+        {
+            load.Scene = Enter(load.Name, load.Mode);
+            return;
+        }
+        Leave(load.Scene);
+        if (state.Value.Active == load.Scene) SetActive(Scenes.Count > 0 ? Scenes[0] : null);
     }
 
     internal static void CloseAll()

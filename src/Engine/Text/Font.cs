@@ -8,6 +8,7 @@ namespace Engine.Text;
 public sealed class Font : EngineObject
 {
     private const int Regular = 400;
+    private const string DefaultName = "Roboto";
 
     private static readonly PerRun<Dictionary<string, Font>> shipped = new(LoadShipped);
 
@@ -15,8 +16,10 @@ public sealed class Font : EngineObject
 
     private Font(string name) => Name = name;
 
+    private Font(string name, SKTypeface only) : this(name) => upright.Add(only.FontWeight, new(only));
+
     /// <summary>The font of every text that names no other.</summary>
-    public static Font Default => Get("Roboto");
+    public static Font Default => Get(DefaultName);
 
     /// <summary>Asked in order for characters that this font lacks, before the fonts of the machine.</summary>
     public List<Font> Fallbacks { get; } = [];
@@ -26,21 +29,16 @@ public sealed class Font : EngineObject
     {
         if (shipped.Value.TryGetValue(name, out Font font)) return font;
         Log.Error($"There is no font \"{name}\". Fonts that come with the game: {string.Join(", ", shipped.Value.Keys)}.");
-        return shipped.Value[name] = shipped.Value["Roboto"];
+        return shipped.Value[name] = shipped.Value[DefaultName];
     }
 
     /// <summary>Loads a font file. Returns null and logs a line if it holds no font.</summary>
     public static Font FromFile(string path)
     {
         SKTypeface typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
-        if (typeface == null)
-        {
-            Log.Error($"\"{path}\" holds no font that can be used.");
-            return null;
-        }
-        Font font = new(typeface.FamilyName);
-        font.upright.Add(typeface.FontWeight, new(typeface));
-        return font;
+        if (typeface != null) return new(typeface.FamilyName, typeface);
+        Log.Error($"\"{path}\" holds no font that can be used.");
+        return null;
     }
 
     /// <summary>The typeface closest to a weight from 100 (thin) to 900 (black).</summary>
@@ -57,15 +55,17 @@ public sealed class Font : EngineObject
     {
         Dictionary<string, Font> fonts = new(StringComparer.OrdinalIgnoreCase);
         string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
-        foreach (string path in Directory.GetFiles(folder, "*.ttf").Order(StringComparer.Ordinal))
+        string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.ttf") : [];
+        foreach (string path in files.Order(StringComparer.Ordinal))
         {
             string[] parts = Path.GetFileNameWithoutExtension(path).Split('-');
             string style = parts.Length > 1 ? parts[1] : "";
             bool slanted = style.EndsWith("Italic", StringComparison.Ordinal);
             if (slanted) style = style[..^"Italic".Length];
             if (!fonts.TryGetValue(parts[0], out Font font)) fonts.Add(parts[0], font = new(parts[0]));
-            (slanted ? font.italic : font.upright)[WeightOf(style)] = new(() => SKTypeface.FromFile(path));
+            (slanted ? font.italic : font.upright)[WeightOf(style)] = new(() => SKTypeface.FromFile(path) ?? SKTypeface.Default);
         }
+        if (fonts.TryAdd(DefaultName, new(DefaultName, SKTypeface.Default))) Log.Error($"The game's fonts are not in {folder}. One of this machine's stands in.");
         foreach (Font font in fonts.Values)
             foreach (Font other in fonts.Values)
                 if (other != font) font.Fallbacks.Add(other);
