@@ -15,11 +15,7 @@ public sealed class Animator : PlayedBehaviour
     private Layer[] layers = [];
     private AnimatorGraph layersOf;
 
-    public AnimatorGraph Graph
-    {
-        get => graph;
-        set => graph = value;
-    }
+    public AnimatorGraph Graph { get => graph; set => graph = value; }
 
     public float Speed
     {
@@ -28,11 +24,7 @@ public sealed class Animator : PlayedBehaviour
     }
 
     /// <summary>Whether it goes on where it was when its object is active again, instead of starting anew.</summary>
-    public bool KeepsState
-    {
-        get => keepState;
-        set => keepState = value;
-    }
+    public bool KeepsState { get => keepState; set => keepState = value; }
 
     /// <summary>A number that stands for a state's name.</summary>
     public static int HashOf(string state)

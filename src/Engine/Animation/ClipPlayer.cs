@@ -13,11 +13,7 @@ public sealed class ClipPlayer : PlayedBehaviour
     private ClipRun run;
 
     /// <summary>The clip that <see cref="Play()"/> plays.</summary>
-    public AnimationClip Clip
-    {
-        get => clip;
-        set => clip = value;
-    }
+    public AnimationClip Clip { get => clip; set => clip = value; }
 
     public bool IsPlaying => run is { IsEnded: false };
 

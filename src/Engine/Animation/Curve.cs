@@ -33,8 +33,6 @@ public sealed class Curve : IContentValue
         return new(keys);
     }
 
-    public static Curve Constant(float value) => new(new CurveKey(0, value, 0, 0));
-
     public ReadOnlySpan<CurveKey> Keys => keys;
     public int Count => keys.Length;
     /// <summary>The time of the last key.</summary>

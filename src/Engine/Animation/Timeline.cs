@@ -43,18 +43,9 @@ public sealed class TimelineClip
     [Field] private float start, length, easeIn, easeOut;
     [Field] private ITimelineContent content;
 
-    public string Name
-    {
-        get => name;
-        set => name = value;
-    }
-
+    public string Name { get => name; set => name = value; }
     /// <summary>May be replaced before a player builds its graph.</summary>
-    public ITimelineContent Content
-    {
-        get => content;
-        set => content = value;
-    }
+    public ITimelineContent Content { get => content; set => content = value; }
 
     public float Start => start;
     /// <summary>As written, or else as long as the animation it holds.</summary>

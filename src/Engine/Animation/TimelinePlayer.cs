@@ -23,11 +23,7 @@ public sealed class TimelinePlayer : PlayedBehaviour
     public event Action Stopped;
 
     /// <summary>A new one is taken up when the graph is next built.</summary>
-    public Timeline Timeline
-    {
-        get => timeline;
-        set => timeline = value;
-    }
+    public Timeline Timeline { get => timeline; set => timeline = value; }
 
     public bool IsPlaying { get; private set; }
     /// <summary>Whether there is something to play on: from the first play or rebuild until after the stop.</summary>

@@ -111,10 +111,6 @@ public sealed class Mesh : IDisposable
         }
     }
 
-    public Vector2 PositionOf(int vertex) => new(positions[vertex].X, positions[vertex].Y);
-    public Color32 ColorOf(int vertex) => new(colors[vertex].Red, colors[vertex].Green, colors[vertex].Blue, colors[vertex].Alpha);
-    public Vector2 Uv0Of(int vertex) => new(textureCoordinates[vertex].X, 1 - textureCoordinates[vertex].Y);
-    public Vector2 Uv1Of(int vertex) => secondCoordinates[vertex];
 
     public void Dispose()
     {
@@ -183,7 +179,8 @@ public sealed class Mesh : IDisposable
     {
         isExamined = true;
         bounds = Around(positions.AsSpan(0, VertexCount));
-        onlyColor = VertexCount > 0 && !colors.AsSpan(0, VertexCount).ContainsAnyExcept(colors[0]) ? ColorOf(0) : null;
+        SKColor first = colors[0];
+        onlyColor = VertexCount > 0 && !colors.AsSpan(0, VertexCount).ContainsAnyExcept(first) ? new(first.Red, first.Green, first.Blue, first.Alpha) : null;
         FindQuads();
     }
 

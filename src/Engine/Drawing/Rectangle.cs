@@ -26,13 +26,6 @@ public record struct Rectangle(float X, float Y, float Width, float Height)
     /// <summary>The smallest rectangle around both.</summary>
     public readonly Rectangle Union(Rectangle other) => FromEdges(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
-    /// <summary>What both have in common, of zero size when they are apart.</summary>
-    public readonly Rectangle Intersection(Rectangle other)
-    {
-        Vector2 min = Vector2.Max(Min, other.Min);
-        return FromEdges(min, Vector2.Max(min, Vector2.Min(Max, other.Max)));
-    }
-
     /// <summary>The rectangle with every edge moved outwards.</summary>
     public readonly Rectangle Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 }

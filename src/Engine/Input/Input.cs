@@ -22,11 +22,9 @@ public static class Input
 
     public static bool WentDown(Key key) => state.Value.Keys.WentDown((int)key);
     public static bool IsHeld(Key key) => state.Value.Keys.IsHeld((int)key);
-    public static bool WentUp(Key key) => state.Value.Keys.WentUp((int)key);
 
     public static bool WentDown(PointerButton button) => state.Value.Buttons.WentDown((int)button);
     public static bool IsHeld(PointerButton button) => state.Value.Buttons.IsHeld((int)button);
-    public static bool WentUp(PointerButton button) => state.Value.Buttons.WentUp((int)button);
 
     /// <summary>Whether the back key was pressed in this frame.</summary>
     public static bool BackPressed => WentDown(Key.Escape);

@@ -3,19 +3,14 @@ namespace Engine.Input;
 /// <summary>Keys or buttons: which are held, and which changed in this frame.</summary>
 internal sealed class Switches(int count)
 {
-    private readonly bool[] held = new bool[count], pressed = new bool[count], released = new bool[count];
+    private readonly bool[] held = new bool[count], pressed = new bool[count];
 
     public int HeldCount { get; private set; }
 
     public bool IsHeld(int index) => held[index];
     public bool WentDown(int index) => pressed[index];
-    public bool WentUp(int index) => released[index];
 
-    public void StartFrame()
-    {
-        Array.Clear(pressed);
-        Array.Clear(released);
-    }
+    public void StartFrame() => Array.Clear(pressed);
 
     /// <summary>Returns false for the repeats of a key that is held.</summary>
     public bool Press(int index)
@@ -30,7 +25,6 @@ internal sealed class Switches(int count)
     {
         if (!held[index]) return;
         held[index] = false;
-        released[index] = true;
         HeldCount--;
     }
 }

@@ -35,11 +35,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
 
     private (Vector3, Quaternion, float) placement;
 
-    public CanvasMode Mode
-    {
-        get => mode;
-        set => mode = value;
-    }
+    public CanvasMode Mode { get => mode; set => mode = value; }
 
     /// <summary>The camera that shows a canvas in the world, the main one unless set; null if it lies over everything.</summary>
     public Camera Camera
@@ -61,18 +57,9 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
     }
 
     /// <summary>Whether a canvas inside another one is sorted on its own.</summary>
-    public bool OverrideSorting
-    {
-        get => overrideSorting;
-        set => overrideSorting = value;
-    }
-
+    public bool OverrideSorting { get => overrideSorting; set => overrideSorting = value; }
     /// <summary>How far in front of its camera a canvas stands.</summary>
-    public float PlaneDistance
-    {
-        get => planeDistance;
-        set => planeDistance = value;
-    }
+    public float PlaneDistance { get => planeDistance; set => planeDistance = value; }
 
     /// <summary>Screen units that one unit of this canvas covers.</summary>
     public float ScaleFactor

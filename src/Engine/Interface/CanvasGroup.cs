@@ -17,24 +17,10 @@ public sealed class CanvasGroup : InterfaceBehaviour
     }
 
     /// <summary>Whether the controls inside can be used. They look the same either way.</summary>
-    public bool Interactable
-    {
-        get => interactable;
-        set => interactable = value;
-    }
-
+    public bool Interactable { get => interactable; set => interactable = value; }
     /// <summary>Whether presses land on what is inside. Otherwise they go through to what lies behind.</summary>
-    public bool BlocksPointer
-    {
-        get => blocksPointer;
-        set => blocksPointer = value;
-    }
-
-    public bool IgnoreParentGroups
-    {
-        get => ignoreParentGroups;
-        set => ignoreParentGroups = value;
-    }
+    public bool BlocksPointer { get => blocksPointer; set => blocksPointer = value; }
+    public bool IgnoreParentGroups { get => ignoreParentGroups; set => ignoreParentGroups = value; }
 
     /// <summary>Whether the groups at and above a place leave its controls usable.</summary>
     internal static bool AllowsUse(Transform place)

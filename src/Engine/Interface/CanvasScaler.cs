@@ -23,30 +23,11 @@ public class CanvasScaler : Behaviour
     [Field] private float matchWidthOrHeight;
     [Field] private float referencePixelsPerUnit = 150;
 
-    public Vector2 ReferenceResolution
-    {
-        get => referenceResolution;
-        set => referenceResolution = value;
-    }
-
-    public ScaleMatch Match
-    {
-        get => match;
-        set => match = value;
-    }
-
+    public Vector2 ReferenceResolution { get => referenceResolution; set => referenceResolution = value; }
+    public ScaleMatch Match { get => match; set => match = value; }
     /// <summary>0 keeps the width, 1 the height.</summary>
-    public float MatchWidthOrHeight
-    {
-        get => matchWidthOrHeight;
-        set => matchWidthOrHeight = value;
-    }
-
-    public float ReferencePixelsPerUnit
-    {
-        get => referencePixelsPerUnit;
-        set => referencePixelsPerUnit = value;
-    }
+    public float MatchWidthOrHeight { get => matchWidthOrHeight; set => matchWidthOrHeight = value; }
+    public float ReferencePixelsPerUnit { get => referencePixelsPerUnit; set => referencePixelsPerUnit = value; }
 
     internal void Apply(Canvas canvas)
     {

@@ -32,18 +32,9 @@ public sealed class Mask : ClipMask
     [Field] private bool isHole;
 
     /// <summary>Whether the image itself is drawn too.</summary>
-    public bool ShowGraphic
-    {
-        get => showGraphic;
-        set => showGraphic = value;
-    }
-
+    public bool ShowGraphic { get => showGraphic; set => showGraphic = value; }
     /// <summary>Whether the image is cut out of the children. Presses go through the hole too.</summary>
-    public bool IsHole
-    {
-        get => isHole;
-        set => isHole = value;
-    }
+    public bool IsHole { get => isHole; set => isHole = value; }
 
     internal override void Push(Painter painter)
     {

@@ -51,9 +51,6 @@ public static class EventSystem
         }
     }
 
-    /// <summary>Whether a pointer is over an interface element that takes presses.</summary>
-    public static bool IsOverInterface(Vector2 screenPosition) => HitTest.Find(screenPosition, out _) != null;
-
     internal static void Process()
     {
         State now = state.Value;

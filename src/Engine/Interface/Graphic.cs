@@ -39,18 +39,9 @@ public abstract class Graphic : InterfaceBehaviour
     }
 
     /// <summary>Whether presses land here. Otherwise they go through to what lies behind.</summary>
-    public bool IsPointerTarget
-    {
-        get => isPointerTarget;
-        set => isPointerTarget = value;
-    }
-
+    public bool IsPointerTarget { get => isPointerTarget; set => isPointerTarget = value; }
     /// <summary>Whether masks above cut it off.</summary>
-    public bool Maskable
-    {
-        get => maskable;
-        set => maskable = value;
-    }
+    public bool Maskable { get => maskable; set => maskable = value; }
 
     /// <summary>The picture that the mesh is drawn with, or null for plain colours.</summary>
     public virtual Texture MainTexture => material == null ? null : material.MainTexture;
@@ -65,9 +56,6 @@ public abstract class Graphic : InterfaceBehaviour
         if (!useAlpha) target = target.WithAlpha(RenderTint.A);
         TintFade.Start(this, target, seconds, ignoreTimeScale);
     }
-
-    public void CrossFadeAlpha(float alpha, float seconds, bool ignoreTimeScale) =>
-        TintFade.Start(this, RenderTint.WithAlpha(alpha), seconds, ignoreTimeScale);
 
     /// <summary>Has the mesh built again before it is next drawn.</summary>
     public void SetVerticesDirty() => isMeshStale = true;

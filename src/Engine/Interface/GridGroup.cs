@@ -13,24 +13,10 @@ public sealed class GridGroup : LayoutGroup
     [Field] private GridConstraint constraint;
     [Field] private int constraintCount = 2;
 
-    public Vector2 CellSize
-    {
-        get => cellSize;
-        set => Change(ref cellSize, value);
-    }
-
-    public Vector2 Spacing
-    {
-        get => spacing;
-        set => Change(ref spacing, value);
-    }
-
+    public Vector2 CellSize { get => cellSize; set => Change(ref cellSize, value); }
+    public Vector2 Spacing { get => spacing; set => Change(ref spacing, value); }
     /// <summary>Whether the number of columns or of rows is fixed. Otherwise as many columns stand as fit.</summary>
-    public GridConstraint Constraint
-    {
-        get => constraint;
-        set => Change(ref constraint, value);
-    }
+    public GridConstraint Constraint { get => constraint; set => Change(ref constraint, value); }
 
     public int ConstraintCount
     {

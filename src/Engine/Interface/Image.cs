@@ -42,31 +42,12 @@ public class Image : Graphic
         }
     }
 
-    public ImageKind Kind
-    {
-        get => kind;
-        set => Change(ref kind, value);
-    }
-
+    public ImageKind Kind { get => kind; set => Change(ref kind, value); }
     /// <summary>Whether a simple or filled sprite keeps its proportions within the rectangle.</summary>
-    public bool PreserveAspect
-    {
-        get => preserveAspect;
-        set => Change(ref preserveAspect, value);
-    }
-
+    public bool PreserveAspect { get => preserveAspect; set => Change(ref preserveAspect, value); }
     /// <summary>Enlarges the border of a sliced sprite. With 0 the sprite grows with the height and stretches only sideways.</summary>
-    public float BorderScale
-    {
-        get => borderScale;
-        set => Change(ref borderScale, value);
-    }
-
-    public FillMethod FillMethod
-    {
-        get => fillMethod;
-        set => Change(ref fillMethod, value);
-    }
+    public float BorderScale { get => borderScale; set => Change(ref borderScale, value); }
+    public FillMethod FillMethod { get => fillMethod; set => Change(ref fillMethod, value); }
 
     /// <summary>The share, from 0 to 1, that a filled image shows.</summary>
     public float FillAmount

@@ -4,7 +4,7 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>Tells layout groups how much room an element takes, whatever stands on it. Negative values leave the say to others.</summary>
-public sealed class LayoutElement : InterfaceBehaviour
+public sealed class LayoutElement : LayoutBehaviour
 {
     private static readonly Vector2 unset = new(-1);
 
@@ -14,29 +14,10 @@ public sealed class LayoutElement : InterfaceBehaviour
     [Field] private Vector2 flexibleSize = unset;
 
     /// <summary>Whether layout groups pass this element over.</summary>
-    public bool IgnoresLayout
-    {
-        get => ignoresLayout;
-        set => Change(ref ignoresLayout, value);
-    }
-
-    public Vector2 LeastSize
-    {
-        get => leastSize;
-        set => Change(ref leastSize, value);
-    }
-
-    public Vector2 PreferredSize
-    {
-        get => preferredSize;
-        set => Change(ref preferredSize, value);
-    }
-
-    public Vector2 FlexibleSize
-    {
-        get => flexibleSize;
-        set => Change(ref flexibleSize, value);
-    }
+    public bool IgnoresLayout { get => ignoresLayout; set => Change(ref ignoresLayout, value); }
+    public Vector2 LeastSize { get => leastSize; set => Change(ref leastSize, value); }
+    public Vector2 PreferredSize { get => preferredSize; set => Change(ref preferredSize, value); }
+    public Vector2 FlexibleSize { get => flexibleSize; set => Change(ref flexibleSize, value); }
 
     internal Extent Apply(Extent extent, Axis axis)
     {
@@ -57,12 +38,5 @@ public sealed class LayoutElement : InterfaceBehaviour
     {
         if (UIRect.LayoutElement == this) UIRect.LayoutElement = null;
         Layout.MarkDirty(UIRect.Above);
-    }
-
-    private void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsActiveAndEnabled) Layout.MarkDirty(UIRect.Above);
     }
 }

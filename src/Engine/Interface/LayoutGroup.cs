@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Objects;
 
 namespace Engine.Interface;
@@ -8,7 +7,7 @@ namespace Engine.Interface;
 public enum ChildAlignment { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }
 
 /// <summary>Arranges the rectangles directly below its own. Disabled, it leaves them as they stand.</summary>
-public abstract class LayoutGroup : InterfaceBehaviour
+public abstract class LayoutGroup : LayoutBehaviour
 {
     [Field] private Vector4 padding;
     [Field] private ChildAlignment childAlignment;
@@ -17,17 +16,8 @@ public abstract class LayoutGroup : InterfaceBehaviour
     private readonly (int Stamp, Extent Extent)[] measured = [(-1, default), (-1, default)];
 
     /// <summary>Room kept free at the edges: left, bottom, right, top.</summary>
-    public Vector4 Padding
-    {
-        get => padding;
-        set => Change(ref padding, value);
-    }
-
-    public ChildAlignment ChildAlignment
-    {
-        get => childAlignment;
-        set => Change(ref childAlignment, value);
-    }
+    public Vector4 Padding { get => padding; set => Change(ref padding, value); }
+    public ChildAlignment ChildAlignment { get => childAlignment; set => Change(ref childAlignment, value); }
 
     /// <summary>The children that take part, as of the last layout.</summary>
     protected IReadOnlyList<UIRect> Items => items;
@@ -55,18 +45,6 @@ public abstract class LayoutGroup : InterfaceBehaviour
     {
         Layout.MarkDirty(UIRect.Above);
         if (UIRect.LayoutGroup == this) UIRect.LayoutGroup = null;
-    }
-
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        MarkDirty();
-    }
-
-    protected void MarkDirty()
-    {
-        if (IsActiveAndEnabled) Layout.MarkDirty(UIRect);
     }
 
     protected float PaddingBefore(Axis axis) => axis == Axis.X ? padding.X : padding.W;

@@ -4,7 +4,7 @@ using Engine.Objects;
 namespace Engine.Interface;
 
 /// <summary>Gives its own rectangle a size.</summary>
-public abstract class SizeFitter : InterfaceBehaviour
+public abstract class SizeFitter : LayoutBehaviour
 {
     internal abstract void Fit(Axis axis);
 
@@ -18,13 +18,6 @@ public abstract class SizeFitter : InterfaceBehaviour
     {
         if (UIRect.SizeFitter == this) UIRect.SizeFitter = null;
     }
-
-    protected void Change<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (IsActiveAndEnabled) Layout.MarkDirty(UIRect);
-    }
 }
 
 public enum ContentFit { None, Least, Preferred }
@@ -35,17 +28,8 @@ public sealed class ContentSizeFitter : SizeFitter
     [Field] private ContentFit horizontal;
     [Field] private ContentFit vertical;
 
-    public ContentFit Horizontal
-    {
-        get => horizontal;
-        set => Change(ref horizontal, value);
-    }
-
-    public ContentFit Vertical
-    {
-        get => vertical;
-        set => Change(ref vertical, value);
-    }
+    public ContentFit Horizontal { get => horizontal; set => Change(ref horizontal, value); }
+    public ContentFit Vertical { get => vertical; set => Change(ref vertical, value); }
 
     internal override void Fit(Axis axis)
     {
@@ -66,18 +50,9 @@ public sealed class AspectRatioFitter : SizeFitter
     [Field] private AspectMode mode;
     [Field] private float ratio = 1;
 
-    public AspectMode Mode
-    {
-        get => mode;
-        set => Change(ref mode, value);
-    }
-
+    public AspectMode Mode { get => mode; set => Change(ref mode, value); }
     /// <summary>Width divided by height.</summary>
-    public float Ratio
-    {
-        get => ratio;
-        set => Change(ref ratio, value);
-    }
+    public float Ratio { get => ratio; set => Change(ref ratio, value); }
 
     internal override void Fit(Axis axis)
     {

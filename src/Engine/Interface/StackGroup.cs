@@ -23,37 +23,13 @@ public abstract class StackGroup : LayoutGroup
     [Field] private bool expandWidth;
     [Field] private bool expandHeight;
 
-    public float Spacing
-    {
-        get => spacing;
-        set => Change(ref spacing, value);
-    }
-
+    public float Spacing { get => spacing; set => Change(ref spacing, value); }
     /// <summary>Whether children get the width they ask for. Otherwise they keep their own.</summary>
-    public bool ControlWidth
-    {
-        get => controlWidth;
-        set => Change(ref controlWidth, value);
-    }
-
-    public bool ControlHeight
-    {
-        get => controlHeight;
-        set => Change(ref controlHeight, value);
-    }
-
+    public bool ControlWidth { get => controlWidth; set => Change(ref controlWidth, value); }
+    public bool ControlHeight { get => controlHeight; set => Change(ref controlHeight, value); }
     /// <summary>Whether the children share out all the width there is.</summary>
-    public bool ExpandWidth
-    {
-        get => expandWidth;
-        set => Change(ref expandWidth, value);
-    }
-
-    public bool ExpandHeight
-    {
-        get => expandHeight;
-        set => Change(ref expandHeight, value);
-    }
+    public bool ExpandWidth { get => expandWidth; set => Change(ref expandWidth, value); }
+    public bool ExpandHeight { get => expandHeight; set => Change(ref expandHeight, value); }
 
     protected abstract Axis Direction { get; }
 

@@ -75,11 +75,7 @@ public sealed class ToggleGroup : Behaviour
     private readonly List<Toggle> toggles = [];
 
     /// <summary>Whether the player may switch the last one off.</summary>
-    public bool AllowsNone
-    {
-        get => allowsNone;
-        set => allowsNone = value;
-    }
+    public bool AllowsNone { get => allowsNone; set => allowsNone = value; }
 
     public IEnumerable<Toggle> ActiveToggles => toggles.Where(static toggle => toggle.IsOn);
 

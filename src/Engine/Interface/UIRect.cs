@@ -20,38 +20,14 @@ public partial class UIRect : Transform
     private bool isPlaced;
 
     /// <summary>The lower left anchor, as a share of the rectangle above: (0, 0) bottom left, (1, 1) top right.</summary>
-    public Vector2 AnchorMin
-    {
-        get => anchorMin;
-        set => Change(ref anchorMin, value);
-    }
-
-    public Vector2 AnchorMax
-    {
-        get => anchorMax;
-        set => Change(ref anchorMax, value);
-    }
-
+    public Vector2 AnchorMin { get => anchorMin; set => Change(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Change(ref anchorMax, value); }
     /// <summary>The point of the rectangle that is placed, and about which it turns and scales.</summary>
-    public Vector2 Pivot
-    {
-        get => pivot;
-        set => Change(ref pivot, value);
-    }
-
+    public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
     /// <summary>The pivot as seen from the anchors.</summary>
-    public Vector2 AnchoredPosition
-    {
-        get => anchoredPosition;
-        set => Change(ref anchoredPosition, value);
-    }
-
+    public Vector2 AnchoredPosition { get => anchoredPosition; set => Change(ref anchoredPosition, value); }
     /// <summary>How much larger the rectangle is than the space between its anchors.</summary>
-    public Vector2 SizeDelta
-    {
-        get => sizeDelta;
-        set => Change(ref sizeDelta, value);
-    }
+    public Vector2 SizeDelta { get => sizeDelta; set => Change(ref sizeDelta, value); }
 
     /// <summary>The lower left corner as seen from the lower left anchor.</summary>
     public Vector2 OffsetMin

@@ -20,7 +20,6 @@ public static class Layers
         return known.Count - 1;
     }
 
-    public static string NameOf(int layer) => layer < names.Value.Count ? names.Value[layer] : layer.ToString(CultureInfo.InvariantCulture);
     public static int MaskOf(params ReadOnlySpan<string> layers)
     {
         int mask = 0;

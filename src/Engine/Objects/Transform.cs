@@ -92,8 +92,6 @@ public class Transform : Component
         set => Angle = float.RadiansToDegrees(MathF.Atan2(value.Y, value.X));
     }
 
-    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
-
     public Matrix4x4 ToWorld
     {
         get
@@ -108,8 +106,6 @@ public class Transform : Component
     }
 
     public Vector3 TransformPoint(Vector3 local) => Vector3.Transform(local, ToWorld);
-    public Vector3 TransformDirection(Vector3 local) => Vector3.Transform(local, Rotation);
-    public Vector3 InverseTransformDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
 
     /// <summary>A world point in local units. On an axis scaled to nothing the answer is 0.</summary>
     public Vector3 InverseTransformPoint(Vector3 world)

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Engine.Hosting;
 using Engine.Objects;
 
 namespace Engine.Running;

@@ -10,6 +10,4 @@ public static class RandomNumbers
     public static float Range(float minimum, float maximum) => minimum + (maximum - minimum) * (float)source.Value.NextDouble();
     /// <summary>From <paramref name="minimum"/> up to, but not including, <paramref name="maximum"/>.</summary>
     public static int Range(int minimum, int maximum) => maximum <= minimum ? minimum : source.Value.Next(minimum, maximum);
-
-    public static void Seed(int seed) => source.Value = new Random(seed);
 }

@@ -1,5 +1,4 @@
 using Engine.Content;
-using Engine.Objects;
 using Engine.Routines;
 using Engine.Running;
 
