@@ -29,6 +29,8 @@ public class MatchScreenTests
         Assert.Equal(("0/3", "9", "0"), (TextOf("Progress"), TextOf("Turns/Number"), TextOf("StarMeter/Score")));
         Assert.NotEqual(owned, TextOf("Undo/Count"));
 
+        match.Game.Play(0.5);
+        match.Game.TakePicture("match-undone");
         match.Game.Press("AimBoost");
         match.Game.Press("Reposition");
         Assert.True(ShotVariables.Instance.CurrentAimBoost.Value > 0 && Shared.IsMoveCueBallActive.Value);
