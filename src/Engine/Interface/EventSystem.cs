@@ -137,7 +137,7 @@ public static class EventSystem
             SendUp(press.ForUp, pointer);
             if (press.ForClick != null && FindHandler<IPointerClick>(pointer.Target) == press.ForClick)
                 Send<IPointerClick>(press.ForClick, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
-            if (pointer.IsDragging) Send<IEndDrag>(press.ForDrag, pointer, static (handler, pointer) => handler.OnEndDrag(pointer), true);
+            EndDrag(press);
             return;
         }
     }
@@ -151,8 +151,14 @@ public static class EventSystem
             if (press.Pointer.PointerId != input.Pointer || press.Pointer.Button != input.Button) continue;
             now.Presses.RemoveAt(i);
             SendUp(press.ForUp, press.Pointer);
-            if (press.Pointer.IsDragging) Send<IEndDrag>(press.ForDrag, press.Pointer, static (handler, pointer) => handler.OnEndDrag(pointer), true);
+            EndDrag(press);
         }
+    }
+
+    private static void EndDrag(Press press)
+    {
+        if (press.Pointer.IsDragging) Send<IEndDrag>(press.ForDrag, press.Pointer, static (handler, pointer) => handler.OnEndDrag(pointer), true);
+        else Send<IPotentialDrag>(press.ForDrag, press.Pointer, static (handler, pointer) => handler.OnNoDrag(pointer), true);
     }
 
     private static void Scroll(in InputEvent input)

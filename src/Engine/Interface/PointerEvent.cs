@@ -34,7 +34,12 @@ public interface IPointerUp { void OnPointerUp(PointerEvent pointer); }
 /// <summary>A press and release on the same object, without a drag between.</summary>
 public interface IPointerClick { void OnPointerClick(PointerEvent pointer); }
 /// <summary>A press that may become a drag.</summary>
-public interface IPotentialDrag { void OnPotentialDrag(PointerEvent pointer); }
+public interface IPotentialDrag
+{
+    void OnPotentialDrag(PointerEvent pointer);
+    /// <summary>The press has ended, and no drag came of it.</summary>
+    void OnNoDrag(PointerEvent pointer) { }
+}
 public interface IBeginDrag { void OnBeginDrag(PointerEvent pointer); }
 /// <summary>Only an object that wants drags is asked about their beginning and end.</summary>
 public interface IDrag { void OnDrag(PointerEvent pointer); }

@@ -24,6 +24,7 @@ public sealed class PointerTests : IDisposable
         public void OnPointerUp(PointerEvent pointer) => Write("up", pointer);
         public void OnPointerClick(PointerEvent pointer) => Write("click", pointer);
         public void OnPotentialDrag(PointerEvent pointer) => Write("potential", pointer);
+        public void OnNoDrag(PointerEvent pointer) => Write("no drag", pointer);
         public void OnBeginDrag(PointerEvent pointer) => Write("begin", pointer);
         public void OnDrag(PointerEvent pointer) => Write("drag", pointer);
         public void OnEndDrag(PointerEvent pointer) => Write("end", pointer);
@@ -102,7 +103,8 @@ public sealed class PointerTests : IDisposable
         run.Move(980, 540);
         run.Up(980, 540);
         run.Frame();
-        Assert.Equal((1, 1), (clicks, list.Told.Count));
+        Assert.Equal(1, clicks);
+        Assert.Equal(["potential", "no drag"], list.Told);
     }
 
     [Fact]
@@ -115,7 +117,7 @@ public sealed class PointerTests : IDisposable
         run.Up(760, 540);
         run.Up(1160, 600, pointer: 1);
         run.Frame();
-        Assert.Equal(["down", "potential", "up", "click"], left.Told);
+        Assert.Equal(["down", "potential", "up", "click", "no drag"], left.Told);
         Assert.Equal(["down", "potential", "begin", "drag", "up", "end"], right.Told);
         Assert.Equal(1, right.Last.PointerId);
     }
@@ -159,7 +161,7 @@ public sealed class PointerTests : IDisposable
         run.Click(980, 540);
         AddButton("Over it", 0, 0);
         run.Click(980, 540);
-        Assert.Equal((4, 4), (near.Told.Count, far.Told.Count));
+        Assert.Equal((5, 5), (near.Told.Count, far.Told.Count));
         Assert.Equal(camera, far.Last.PressCamera);
     }
 
