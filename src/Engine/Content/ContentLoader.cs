@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Engine.Routines;
 using Engine.Running;
 
@@ -8,7 +9,7 @@ public static class ContentLoader
 {
     private static readonly PerRun<List<(int Frame, Action Finish)>> waiting = new(static () => []);
 
-    /// <summary>Loads a template, an asset or a file's text or bytes, by the type asked for.</summary>
+    /// <summary>Loads a template, an asset, a picture or a file's text or bytes, by the type asked for.</summary>
     public static ContentLoad<T> Load<T>(string key) where T : class
     {
         ContentLoad<T> load = new(key);
@@ -41,8 +42,11 @@ public static class ContentLoader
         }
     }
 
-    private static T Find<T>(string key) where T : class =>
-        Library.Find(key, typeof(T)) as T ?? throw new FileNotFoundException(Library.Explain(key, typeof(T)), key);
+    private static T Find<T>(string key) where T : class
+    {
+        if (typeof(T) == typeof(Sprite) && Pictures.Exists(key)) return Pictures.Get(key) as T;
+        return Library.Find(key, typeof(T)) as T ?? throw new FileNotFoundException(Library.Explain(key, typeof(T)), key);
+    }
 
     private static T Convert<T>(byte[] bytes) where T : class => typeof(T) == typeof(byte[]) ? (T)(object)bytes : (T)(object)System.Text.Encoding.UTF8.GetString(bytes);
 }

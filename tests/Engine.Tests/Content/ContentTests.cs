@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Objects;
 using Xunit;
 
@@ -85,7 +86,7 @@ public class ContentTests
         Assert.Equal("whole", whole.GetComponent<Objects.Diary>().label);
         Assert.NotNull(whole.Transform.Find("Child"));
         Assert.Equal(1, Library.Get<Planet>("Ozhar").moons);
-        Engine.Drawing.Palette.TryGet("sea", out _);
+        Palette.TryGet("sea", out _);
         Assert.Equal(
         [
             "assets/planets.json:1:", "assets/planets.json:1:", "scenes/First.json:2:", "scenes/First.json:3:", "scenes/First.json:4:",
@@ -112,13 +113,15 @@ public class ContentTests
     [Fact]
     public void ALoadNeverEndsInTheFrameThatAsks()
     {
-        using TestRun game = new(("texts/hello.txt", "hello"));
+        using TestRun game = new(("texts/hello.txt", "hello"), ("pictures/sun.svg", "<svg width=\"40\" height=\"30\"/>"));
         ContentLoad<string> text = ContentLoader.Load<string>("texts/hello.txt"), missing = ContentLoader.Load<string>("texts/none.txt");
+        ContentLoad<Sprite> picture = ContentLoader.Load<Sprite>("sun"), noPicture = ContentLoader.Load<Sprite>("moon");
         Thread.Sleep(20);
         Assert.False(text.IsDone);
         game.Frame();
         Assert.Equal("hello", text.Result);
-        Assert.True(missing.IsDone && !missing.Succeeded);
+        Assert.Equal(40, picture.Result.Rect.Width);
+        Assert.True(missing.IsDone && !missing.Succeeded && !noPicture.Succeeded);
     }
 
     [Fact]
