@@ -1,7 +1,9 @@
+using System.Numerics;
 using Engine.Content;
 using Game.Levels;
 using Game.Matches;
 using Game.Tests.Matches;
+using Game.Variables;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -9,39 +11,59 @@ namespace Game.Tests.Levels;
 
 public class DifficultyTests
 {
-    private const int MostTurns = 25;
+    private const int Tries = 24, ManyTurns = 30;
 
-    /// <summary>How often a simple player wins each level, for those who design them.</summary>
+    private static IEnumerable<LevelSettings> Levels => Library.Get<WorldLayoutData>("World1").Tours[0].Cities.SelectMany(city => city.Levels);
+
+    [Fact]
+    public void AGoodPlayerWinsEveryLevel()
+    {
+        using PlayedMatch match = new("FirstLight");
+        Assert.All(Levels, level =>
+        {
+            for (int seed = 0; seed < 5; seed++)
+            {
+                Play(match, level, new ShotFinder(new Random(seed), 0.1f));
+                if (State == MatchState.Won) return;
+            }
+            Assert.Fail($"Five tries were not enough for {level.Name}.");
+        });
+    }
+
+    /// <summary>
+    /// Writes to artifacts/levels.txt how many turns a simple player with a shaking hand needs for each level, and the scores
+    /// of those tries that the level's limit lets win. Whoever designs a level sets its limits by that.
+    /// </summary>
     [Fact(Explicit = true)]
     public void Survey()
     {
         using PlayedMatch match = new("FirstLight");
         List<string> lines = [];
-        foreach (string path in ContentFiles.List("levels/", ".json"))
+        foreach (LevelSettings level in Levels)
         {
-            string name = Path.GetFileNameWithoutExtension(path);
-            int wins = 0, tries = 10, turns = 0;
-            List<int> scores = [];
-            for (int i = 0; i < tries; i++)
+            int limit = level.TurnConstraints == 0 ? ManyTurns : level.TurnConstraints;
+            level.TurnConstraints = ManyTurns;
+            List<int> turns = [], scores = [];
+            for (int seed = 0; seed < Tries; seed++)
             {
-                if (!Play(match, name, new ShotFinder(new Random(i), 0.5f))) continue;
-                wins++;
-                turns += Shared.CurrentTurn.Value - 1;
-                scores.Add(Shared.CurrentScore.Value);
+                Play(match, level, new ShotFinder(new Random(seed), 0.5f));
+                if (State != MatchState.Won) continue;
+                turns.Add(Shared.CurrentTurn.Value - 1);
+                if (turns[^1] <= limit) scores.Add(Shared.CurrentScore.Value - (ManyTurns - limit) * (Shared.ExtraShots.Value > 0 ? 100 : 500));
             }
-            lines.Add($"{name,-20} {wins,2} of {tries}, in {(float)turns / Math.Max(wins, 1):F1} of {LevelFile.GetSettings(name).TurnConstraints} turns, scores {string.Join(' ', scores.Order())}");
+            lines.Add($"{level.Name,-20} won {scores.Count} of {Tries} in {limit}; turns {string.Join(' ', turns.Order())}; scores {string.Join(' ', scores.Order())}");
         }
         File.WriteAllLines(Path.Combine(PlayedGame.Repository, "artifacts/levels.txt"), lines);
     }
 
-    private static bool Play(PlayedMatch match, string level, ShotFinder player)
+    private static void Play(PlayedMatch match, LevelSettings level, ShotFinder player)
     {
-        match.Start(level);
-        while (State == MatchState.Ongoing && Shared.CurrentTurn.Value <= MostTurns)
+        Library.Get<IntVariable>("FailsCounter").ResetVariable(); // those who fail often get more turns
+        match.Start(level.Name);
+        while (State == MatchState.Ongoing)
         {
-            (System.Numerics.Vector2 direction, float force) = player.Find();
+            (Vector2 direction, float force) = player.Find();
             match.Shoot(Shared.CueBall.Value.Position + direction, force);
         }
-        return State == MatchState.Won;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Content;
+using Game.Matches;
 using Game.Physics;
 using Game.Physics.Simulation;
 using static Game.Tests.Matches.PlayedMatch;
@@ -13,7 +14,7 @@ namespace Game.Tests.Levels;
 internal sealed class ShotFinder(Random chance, float degreesOff) : ISimulationListener
 {
     private const float Slice = 0.005f, DegreesToRadians = MathF.PI / 180;
-    private const int MostSlices = 3000, Directions = 180;
+    private const int MostSlices = 3000, Directions = 120;
 
     private static readonly float[] forces = [0.4f, 0.65f, 0.9f];
 
@@ -27,6 +28,7 @@ internal sealed class ShotFinder(Random chance, float degreesOff) : ISimulationL
         foreach (Ball target in Shared.CurrentTargetBalls.Values)
             foreach (Pocket pocket in Pockets)
             {
+                if (!Counts(pocket)) continue;
                 Vector2 way = Vector2.Normalize(pocket.AimPosition - target.Position), aim = target.Position - way * 2 * target.Radius - cueBall;
                 if (Vector2.Dot(Vector2.Normalize(aim), way) > 0.2f) Consider(aim);
             }
@@ -53,6 +55,13 @@ internal sealed class ShotFinder(Random chance, float degreesOff) : ISimulationL
     private static TableProperties Table => Shared.CurrentTable.Value.TableProperties;
     private static IReadOnlyList<Pocket> Pockets => Table.GetPockets();
 
+    /// <summary>Whether targets may be potted there in this turn.</summary>
+    private static bool Counts(Pocket pocket)
+    {
+        VisualPocket only = GameplayService.Instance.TargetPocket.SelectedPocket;
+        return only == null || only.PocketRepresentation.Equals(pocket);
+    }
+
     /// <summary>How many targets a shot pots, less a little for force.</summary>
     private float Imagine(Vector2 direction, float force)
     {
@@ -67,7 +76,7 @@ internal sealed class ShotFinder(Random chance, float degreesOff) : ISimulationL
         CueStrike.Apply(bodies[cue], force * fullPower, fullPower, MathF.Atan2(direction.Y, direction.X), Vector2.Zero);
         for (int slices = 0; slices < MostSlices && simulation.Process(Slice); slices++) { }
         if (captured.Contains(bodies[cue])) return -1;
-        return captured.Count(body => Shared.CurrentTargetBalls.Contains(balls[Array.IndexOf(bodies, body)])) - force * 0.1f;
+        return captured.Count(body => Counts(body.Pocket) && Shared.CurrentTargetBalls.Contains(balls[Array.IndexOf(bodies, body)])) - force * 0.1f;
     }
 
     /// <summary>Mostly near 0, hardly ever beyond 2.</summary>

@@ -6,6 +6,7 @@ using Game.Matches;
 using Game.Physics;
 using Game.Variables;
 using Game.Variables.Player;
+using Xunit;
 
 namespace Game.Tests.Matches;
 
@@ -52,8 +53,11 @@ public sealed class PlayedMatch : IDisposable
     {
         AtShot = Describe();
         Match.TakeShot(towards - Shared.CueBall.Value.Position, spin.X, spin.Y, force);
-        Game.PlayUntil(static () => Shared.TurnPrepared.Value && State != MatchState.PrepareWin, 60);
+        for (int frames = 60 * 60; frames > 0 && !IsShotOver; frames--) Game.Frame();
+        Assert.True(IsShotOver, "The shot never ends.");
     }
+
+    private static bool IsShotOver => Shared.TurnPrepared.Value && State != MatchState.PrepareWin;
 
     /// <summary>Lays the cue ball and another one before a pocket and shoots.</summary>
     public void Pot(Ball ball, VisualPocket pocket = null)
