@@ -17,7 +17,7 @@ public static class LevelGoals
     public static List<LevelGoal> Describe(RulesetIndexer level, IEnumerable<Ball> balls)
     {
         List<LevelGoal> goals = [DescribeBalls(level, [.. balls.Where(static ball => ball.Type is not (BallType.Cue or BallType.Virtual))])];
-        if (RulesDatabase.IsSpawnRuleOn(level.SpawnerRule)) goals.Add(new("ball-shadow", LocalizationKeys.FTUE_LABEL_VARIANT_SPAWN.Localize()));
+        if (RulesDatabase.IsSpawnRuleOn(level.SpawnerRule)) goals.Add(new("plus", LocalizationKeys.FTUE_LABEL_VARIANT_SPAWN.Localize()));
         if (RulesDatabase.IsPocketRuleOn(level.PocketRule)) goals.Add(new("pocket", LocalizationKeys.RULE_NODE_POT_ONLY_ON_TARGET_POCKETS.Localize()));
         return goals;
     }

@@ -16,6 +16,7 @@ public sealed class LevelLauncher : ButtonBase
     [Field] private LevelInfoPopup levelInfoPopup;
 
     public LevelSettings Level { get; private set; }
+    public UIRect UIRect => (UIRect)Transform;
 
     /// <param name="level">The level that starts here.</param>
     /// <param name="stars">The stars won on it.</param>

@@ -38,28 +38,31 @@ public sealed class LevelRoad : Behaviour
         Road.SizeDelta = Road.SizeDelta with { X = distance * (levels.Length + 0.5f) };
 
         for (int i = 1; i < levels.Length; i++) LayPath(PlaceOf(i - 1), PlaceOf(i), levels[i].LevelNumber <= reached ? 1 : opacityAhead);
-        LevelLauncher current = null;
         for (int i = 0; i < levels.Length; i++)
         {
             LevelLauncher launcher = Instantiate(launcherTemplate, Road);
-            ((UIRect)launcher.Transform).AnchoredPosition = PlaceOf(i);
+            launcher.UIRect.AnchoredPosition = PlaceOf(i);
             launcher.Initialize(levels[i], playerData.ToursData.GetStars(tour.Name, levels[i].LevelNumber), reached);
-            if (levels[i].LevelNumber == reached) current = launcher;
+            if (levels[i].LevelNumber <= reached) ScrollTo(launcher);
+            if (levels[i].LevelNumber == reached) StartRoutine(Arrive(launcher));
         }
-        if (current != null) StartRoutine(Arrive(current));
-        else pin.SceneObject.SetActive(false);
     }
 
-    /// <summary>Scrolls to the level that comes next. After a win its card opens by itself.</summary>
-    private IEnumerator Arrive(LevelLauncher current)
+    private void ScrollTo(LevelLauncher launcher)
     {
-        pin.SetParent(current.Transform, false);
         float hidden = Road.Width - view.UIRect.Width;
-        if (hidden > 0) view.NormalizedPosition = new(Math.Clamp((((UIRect)current.Transform).AnchoredPosition.X - view.UIRect.Width / 2) / hidden, 0, 1), 0);
+        if (hidden > 0) view.NormalizedPosition = new(Math.Clamp((launcher.UIRect.AnchoredPosition.X - view.UIRect.Width / 2) / hidden, 0, 1), 0);
+    }
+
+    /// <summary>Marks the level that comes next. After a win its card opens by itself.</summary>
+    private IEnumerator Arrive(LevelLauncher next)
+    {
+        pin.SetParent(next.Transform, false);
+        pin.SceneObject.SetActive(true);
         if (!lastLevelPlayedResult.AdvanceToNextLevel) yield break;
         lastLevelPlayedResult.AdvanceToNextLevel = false;
         yield return new WaitSeconds(SecondsBeforeCard);
-        current.ShowCard();
+        next.ShowCard();
     }
 
     private Vector2 PlaceOf(int stop) => new(distance * (stop + 0.75f), heights[stop % heights.Length]);
