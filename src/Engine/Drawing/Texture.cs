@@ -36,7 +36,12 @@ public sealed class Texture : EngineObject
     }
 
     /// <summary>Makes a texture from an SVG file. Its size is the file's own; on screen it is sharp at any other.</summary>
-    public static Texture FromSvg(byte[] file, string name = "") => new(name, new VectorDrawing(name, file));
+    public static Texture FromSvg(byte[] file, string name = "")
+    {
+        VectorDrawing drawing = new(name, file);
+        WarmUp.Read(drawing);
+        return new(name, drawing);
+    }
 
     /// <summary>Reads a PNG, JPEG or WebP file. Returns false if the bytes are no such picture.</summary>
     public static bool TryDecode(ReadOnlySpan<byte> file, out Texture texture, string name = "")

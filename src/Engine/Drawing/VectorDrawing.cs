@@ -8,7 +8,7 @@ using Svg.Skia;
 
 namespace Engine.Drawing;
 
-/// <summary>An SVG file whose size is known at once and which is only read through when it is first drawn.</summary>
+/// <summary>An SVG file whose size is known at once. It is read through on another thread, or at the latest when it is first drawn.</summary>
 internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposable
 {
     /// <summary>What stands in for a picture that is missing or broken: nobody overlooks it.</summary>
@@ -18,13 +18,28 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         """u8.ToArray();
 
     private readonly SKSvg svg = new();
+    private readonly Lock reading = new();
+    private bool isGone;
 
     public (float Width, float Height) Size { get; } = ReadSize(file);
 
     /// <summary>The drawing in units of its own size.</summary>
-    public SKPicture Picture => svg.Picture ?? Load();
+    public SKPicture Picture
+    {
+        get
+        {
+            lock (reading) return isGone ? null : svg.Picture ?? Load();
+        }
+    }
 
-    public void Dispose() => svg.Dispose();
+    public void Dispose()
+    {
+        lock (reading)
+        {
+            isGone = true;
+            svg.Dispose();
+        }
+    }
 
     private SKPicture Load()
     {

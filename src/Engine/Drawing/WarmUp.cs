@@ -9,8 +9,11 @@ namespace Engine.Drawing;
 /// </summary>
 public static class WarmUp
 {
+    private static Task readingDrawings;
+
     public static void Begin()
     {
+        readingDrawings = Task.CompletedTask;
         Task.Run(static () =>
         {
             using VectorDrawing drawing = new("", VectorDrawing.Placeholder);
@@ -23,4 +26,7 @@ public static class WarmUp
         });
         Task.Run(SavedForm.WarmUp);
     }
+
+    /// <summary>Has a drawing read on another thread, so that the screen that first shows it need not wait.</summary>
+    internal static void Read(VectorDrawing drawing) => readingDrawings = readingDrawings?.ContinueWith(_ => drawing.Picture, TaskScheduler.Default);
 }
