@@ -220,5 +220,5 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     }
 
     internal static string OwnFolder(string name) =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "OneOldCue", name);
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "OneOldCue", name);
 }
