@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using MessagePack;
@@ -21,8 +22,20 @@ internal sealed class DomainFiles(string dataFolder)
     public readonly string BasePath = Path.GetFullPath(dataFolder) + "/" + RootFolderName + "/";
 
     /// <summary>The domain's values as one piece of data, or null when there are none.</summary>
-    public static byte[] Pack(Dictionary<string, byte[]> values) =>
-        values is { Count: > 0 } ? MessagePackSerializer.Serialize(values, StoredValue.Options) : null;
+    public static byte[] Pack(Dictionary<string, byte[]> values)
+    {
+        if (values is not { Count: > 0 }) return null;
+        ArrayBufferWriter<byte> payload = new();
+        MessagePackWriter writer = new(payload);
+        writer.WriteMapHeader(values.Count);
+        foreach ((string key, byte[] value) in values)
+        {
+            writer.Write(key);
+            writer.Write(value);
+        }
+        writer.Flush();
+        return payload.WrittenSpan.ToArray();
+    }
 
     /// <summary>Replaces the domain's content by what <see cref="Pack"/> made of it. Nothing deletes its files.</summary>
     public void Write(string domainPath, byte[] payload)
@@ -85,7 +98,7 @@ internal sealed class DomainFiles(string dataFolder)
             File.Delete(save);
             return null;
         }
-        return Unpack(domainPath, content);
+        return Unpack(Decrypt(domainPath, content));
     }
 
     /// <summary>Gives a spoilt file a name that nothing here reads, and tells what became of it.</summary>
@@ -135,25 +148,30 @@ internal sealed class DomainFiles(string dataFolder)
         return content;
     }
 
-    private static Dictionary<string, byte[]> Unpack(string domainPath, byte[] content)
+    private static byte[] Decrypt(string domainPath, byte[] content)
     {
         if (!content.AsSpan().StartsWith(DataFormatVersionPrefix)) throw new FormatException("Failed to read format version from save file.");
         if (content.Length < HeaderSize) throw new EndOfStreamException($"The save file of {domainPath} ends within its header.");
         if (BinaryPrimitives.ReadUInt16LittleEndian(content.AsSpan(4)) != DataFormatVersion)
             Log.Error("Data version does not match current kvpersistence version!");
 
-        byte[] payload;
         try
         {
-            payload = DomainCipher.Decrypt(content.AsSpan(HeaderSize), domainPath);
+            return DomainCipher.Decrypt(content.AsSpan(HeaderSize), domainPath);
         }
         catch
         {
             Log.Error("Failed to decrypt " + domainPath);
             throw;
         }
-        var values = MessagePackSerializer.Deserialize<Dictionary<string, byte[]>>(payload, StoredValue.Options);
-        return values is { Count: > 0 } ? values : null;
+    }
+
+    private static Dictionary<string, byte[]> Unpack(byte[] payload)
+    {
+        Dictionary<string, byte[]> values = [];
+        MessagePackReader reader = new(payload);
+        for (int left = reader.ReadMapHeader(); left > 0; left--) values[reader.ReadString() ?? ""] = reader.ReadBytes()?.ToArray();
+        return values.Count > 0 ? values : null;
     }
 
     private string GetSaveFilePath(string domainPath) => GetFilePath(domainPath, SaveFileSuffix);

@@ -146,42 +146,35 @@ public class LocalPersistenceService : AbstractPersistenceService
         WritePendingChanges();
     }
 
-    /// <summary>
-    /// Reads everything on disk. A domain whose file is spoilt starts anew and the file is kept under another name:
-    /// otherwise nothing could be read from that domain, or saved in it, ever again.
-    /// </summary>
-    public void SetDamagedDomainsAside()
-    {
-        lock (dataLock)
-        {
-            foreach ((string scopeName, HashSet<string> domains) in files.ReadScopesDomainsNames())
-            {
-                foreach (string domain in domains) SetAsideIfDamaged(domain + "/" + scopeName);
-            }
-        }
-    }
-
     protected virtual byte[] SerializeValue<T>(T value) => StoredValue.Write(value);
 
     protected virtual T DeserializeValue<T>(byte[] serializedValue) => StoredValue.Read<T>(serializedValue);
 
+    /// <summary>Reads what was saved while the first scene is still being made.</summary>
     [BeforeFirstScene]
-    private static void Begin() => (PersistenceService.Implementation as LocalPersistenceService)?.SetDamagedDomainsAside();
+    private static void Begin()
+    {
+        if (PersistenceService.Implementation is LocalPersistenceService local) Task.Run(local.ReadAllDomains);
+    }
 
-    private void SetAsideIfDamaged(string domainPath)
+    private void ReadAllDomains()
     {
         try
         {
-            GetOrInitializeDomain(domainPath);
+            lock (diskLock)
+            {
+                foreach ((string scopeName, HashSet<string> domains) in files.ReadScopesDomainsNames())
+                {
+                    foreach (string domain in domains)
+                    {
+                        lock (dataLock) GetOrInitializeDomain(domain + "/" + scopeName);
+                    }
+                }
+            }
         }
-        catch (Exception error) when (DomainFiles.IsDamage(error))
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {error.Message} {files.SetAside(domainPath)}");
-            ForgetDomain(domainPath);
-        }
-        catch (Exception error)
-        {
-            Log.Error($"The saved data \"{domainPath}\" cannot be read: {error.Message}");
+            // Whoever needs that domain will be told.
         }
     }
 
@@ -200,8 +193,26 @@ public class LocalPersistenceService : AbstractPersistenceService
     private Dictionary<string, byte[]> GetOrInitializeDomain(string domainPath)
     {
         if (!cachedDomains.TryGetValue(domainPath, out Dictionary<string, byte[]> values))
-            cachedDomains[domainPath] = values = files.Read(domainPath);
+            cachedDomains[domainPath] = values = ReadDomain(domainPath);
         return values;
+    }
+
+    /// <summary>
+    /// A domain whose file is spoilt starts anew and the file is kept under another name:
+    /// otherwise nothing could be read from that domain, or saved in it, ever again.
+    /// </summary>
+    private Dictionary<string, byte[]> ReadDomain(string domainPath)
+    {
+        try
+        {
+            return files.Read(domainPath);
+        }
+        catch (Exception error) when (DomainFiles.IsDamage(error))
+        {
+            Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {error.Message} {files.SetAside(domainPath)}");
+            UntrackDomain(domainPath);
+            return null;
+        }
     }
 
     private void ForgetDomain(string domainPath)

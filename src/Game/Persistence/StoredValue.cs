@@ -1,5 +1,6 @@
 using Engine.Content;
 using MessagePack;
+using MessagePack.Formatters;
 using MessagePack.Resolvers;
 
 namespace Game.Persistence;
@@ -7,9 +8,8 @@ namespace Game.Persistence;
 /// <summary>The bytes of one stored value. Saved games depend on every form.</summary>
 internal static class StoredValue
 {
-    public static readonly MessagePackSerializerOptions Options = MessagePackSerializerOptions.Standard
-        .WithResolver(CompositeResolver.Create([new Vector2Formatter()], [StandardResolver.Instance]))
-        .WithSecurity(MessagePackSecurity.UntrustedData);
+    public static readonly MessagePackSerializerOptions Options =
+        new MessagePackSerializerOptions(new Formatters()).WithSecurity(MessagePackSecurity.UntrustedData);
 
     /// <summary>Throws for a type that has no stored form.</summary>
     public static byte[] Write<T>(T value) => value is DataAsset asset
@@ -23,5 +23,18 @@ internal static class StoredValue
         DataAsset asset = DataAsset.Create(typeof(T));
         SavedForm.Read(MessagePackSerializer.Deserialize<string>(bytes, Options), asset);
         return (T)(object)asset;
+    }
+
+    /// <summary>Knows the usual types by itself: the library's search for all others would hold up the first frame.</summary>
+    private sealed class Formatters : IFormatterResolver
+    {
+        public IMessagePackFormatter<T> GetFormatter<T>() => Found<T>.Formatter;
+
+        private static class Found<T>
+        {
+            public static readonly IMessagePackFormatter<T> Formatter = new Vector2Formatter() as IMessagePackFormatter<T>
+                ?? BuiltinResolver.Instance.GetFormatter<T>()
+                ?? StandardResolver.Instance.GetFormatter<T>();
+        }
     }
 }

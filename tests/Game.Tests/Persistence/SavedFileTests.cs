@@ -90,7 +90,6 @@ public class SavedFileTests
             File.WriteAllBytes(save, damaged);
 
             LocalPersistenceService restarted = DataAsset.Create<LocalPersistenceService>();
-            restarted.SetDamagedDomainsAside();
             restarted.Get<int>("Lives", Domain, PersistenceScope.User, "42");
             restarted.Set("Lives", i, Domain, PersistenceScope.User, "42");
             restarted.SyncPendingChanges();
