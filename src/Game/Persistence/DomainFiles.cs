@@ -117,21 +117,17 @@ internal sealed class DomainFiles(string dataFolder)
         }
     }
 
-    /// <summary>The names of the domains that have a file, by scope.</summary>
-    public Dictionary<string, HashSet<string>> ReadScopesDomainsNames()
+    /// <summary>The paths of all domains that have a file.</summary>
+    public HashSet<string> FindDomains()
     {
-        Dictionary<string, HashSet<string>> scopes = [];
-        if (!Directory.Exists(BasePath)) return scopes;
-        foreach (string path in Directory.EnumerateFiles(BasePath, "*", everyFile))
+        HashSet<string> found = [];
+        if (!Directory.Exists(BasePath)) return found;
+        foreach (string file in Directory.EnumerateFiles(BasePath, "*", everyFile))
         {
-            if (path[^1] is not (SaveFileSuffix or BackupFileSuffix)) continue;
-            string[] parts = Path.GetRelativePath(BasePath, path).Split(Path.DirectorySeparatorChar, Path.AltDirectorySeparatorChar);
-            if (parts.Length < 2) continue;
-            string scopeName = parts[^1][..^1];
-            if (!scopes.TryGetValue(scopeName, out HashSet<string> domains)) scopes[scopeName] = domains = [];
-            domains.Add(string.Join('/', parts[..^1]));
+            string path = Path.GetRelativePath(BasePath, file).Replace(Path.DirectorySeparatorChar, '/');
+            if (path[^1] is SaveFileSuffix or BackupFileSuffix && path.Contains('/')) found.Add(path[..^1]);
         }
-        return scopes;
+        return found;
     }
 
     /// <summary>Whether an error of <see cref="Read"/> means that the file's content is spoilt, not that it is out of reach.</summary>

@@ -19,7 +19,6 @@ public class LocalPersistenceService : AbstractPersistenceService
     private readonly Dictionary<string, Dictionary<string, byte[]>> cachedDomains = [];
     private readonly HashSet<string> pendingChanges = [];
     private readonly HashSet<string> failedChanges = [];
-    private Dictionary<string, HashSet<string>> scopesDomains;
 
     /// <summary>How long the first change waits for others before it is written.</summary>
     public TimeSpan SyncPeriod { get; set; } = TimeSpan.FromSeconds(1);
@@ -61,11 +60,7 @@ public class LocalPersistenceService : AbstractPersistenceService
         lock (dataLock)
         {
             Dictionary<string, byte[]> values = GetOrInitializeDomain(domainPath);
-            if (values == null)
-            {
-                cachedDomains[domainPath] = values = [];
-                TrackDomain(domainPath);
-            }
+            if (values == null) cachedDomains[domainPath] = values = [];
             values[key] = bytes;
             UpdatePendingChanges(domainPath);
         }
@@ -101,22 +96,12 @@ public class LocalPersistenceService : AbstractPersistenceService
 
     public override IReadOnlyCollection<string> GetDomains(PersistenceScope scope, string userId)
     {
-        string scopeName = GetScopeName(scope, userId);
-        lock (dataLock)
-        {
-            InitializeScopesDomains();
-            return scopesDomains.TryGetValue(scopeName, out HashSet<string> domains) ? [.. domains] : [];
-        }
+        string end = "/" + GetScopeName(scope, userId);
+        return [.. FindDomains().Where(path => path.EndsWith(end, StringComparison.Ordinal)).Select(path => path[..^end.Length])];
     }
 
-    public override IReadOnlyCollection<string> GetPersistedUserIds()
-    {
-        lock (dataLock)
-        {
-            InitializeScopesDomains();
-            return [.. scopesDomains.Keys.Select(GetUserIdFromScopeName).Where(userId => !string.IsNullOrEmpty(userId))];
-        }
-    }
+    public override IReadOnlyCollection<string> GetPersistedUserIds() =>
+        [.. FindDomains().Select(static path => GetUserIdFromScopeName(path[(path.LastIndexOf('/') + 1)..])).OfType<string>().Distinct()];
 
     public override void OnSetAsImplementation(object previousImplementation)
     {
@@ -163,12 +148,9 @@ public class LocalPersistenceService : AbstractPersistenceService
         {
             lock (diskLock)
             {
-                foreach ((string scopeName, HashSet<string> domains) in files.ReadScopesDomainsNames())
+                foreach (string domainPath in files.FindDomains())
                 {
-                    foreach (string domain in domains)
-                    {
-                        lock (dataLock) GetOrInitializeDomain(domain + "/" + scopeName);
-                    }
+                    lock (dataLock) GetOrInitializeDomain(domainPath);
                 }
             }
         }
@@ -210,7 +192,6 @@ public class LocalPersistenceService : AbstractPersistenceService
         catch (Exception error) when (DomainFiles.IsDamage(error))
         {
             Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {error.Message} {files.SetAside(domainPath)}");
-            UntrackDomain(domainPath);
             return null;
         }
     }
@@ -218,7 +199,6 @@ public class LocalPersistenceService : AbstractPersistenceService
     private void ForgetDomain(string domainPath)
     {
         cachedDomains[domainPath] = null;
-        UntrackDomain(domainPath);
         UpdatePendingChanges(domainPath);
     }
 
@@ -274,35 +254,18 @@ public class LocalPersistenceService : AbstractPersistenceService
         }, TaskScheduler.Default);
     }
 
-    /// <summary>Learns once which domains have files. Changes that wait to be written count as made.</summary>
-    private void InitializeScopesDomains()
+    /// <summary>The paths of all domains with data. Changes that wait to be written count as made.</summary>
+    private HashSet<string> FindDomains()
     {
-        if (scopesDomains != null) return;
-        scopesDomains = files.ReadScopesDomainsNames();
-        foreach ((string domainPath, Dictionary<string, byte[]> values) in cachedDomains)
+        lock (dataLock)
         {
-            if (values != null) TrackDomain(domainPath);
-            else UntrackDomain(domainPath);
+            HashSet<string> found = files.FindDomains();
+            foreach ((string domainPath, Dictionary<string, byte[]> values) in cachedDomains)
+            {
+                if (values != null) found.Add(domainPath);
+                else found.Remove(domainPath);
+            }
+            return found;
         }
-    }
-
-    private void TrackDomain(string domainPath)
-    {
-        if (scopesDomains == null) return;
-        (string domain, string scopeName) = Split(domainPath);
-        if (!scopesDomains.TryGetValue(scopeName, out HashSet<string> domains)) scopesDomains[scopeName] = domains = [];
-        domains.Add(domain);
-    }
-
-    private void UntrackDomain(string domainPath)
-    {
-        (string domain, string scopeName) = Split(domainPath);
-        if (scopesDomains != null && scopesDomains.TryGetValue(scopeName, out HashSet<string> domains)) domains.Remove(domain);
-    }
-
-    private static (string Domain, string ScopeName) Split(string domainPath)
-    {
-        int end = domainPath.LastIndexOf('/');
-        return (domainPath[..end], domainPath[(end + 1)..]);
     }
 }

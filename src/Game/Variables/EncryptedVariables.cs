@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.Core.Encryption;
 using Game.Variables.History;
 
@@ -9,7 +10,7 @@ namespace Game.Variables;
 /// </summary>
 public abstract class EncryptedVariable<TEncrypted, TPlain> : Variable<TEncrypted>
     where TEncrypted : EncryptedValue<TPlain>, new()
-    where TPlain : struct
+    where TPlain : struct, IBinaryInteger<TPlain>
 {
     /// <summary>The plain number.</summary>
     public new virtual TPlain Value

@@ -1,15 +1,30 @@
-using System.Buffers.Binary;
+using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Game.Core.Encryption;
 
 /// <summary>A whole number that never stands plainly in memory. Reads 0 when its bytes were tampered with.</summary>
-public abstract class EncryptedValue<T> where T : struct
+public abstract class EncryptedValue<T> where T : struct, IBinaryInteger<T>
 {
     private ScrambledBytes scrambled;
     private uint noiseLevel = 3;
 
     /// <summary>The plain number. Every assignment scrambles anew.</summary>
-    public abstract T Value { get; set; }
+    public T Value
+    {
+        get
+        {
+            Span<byte> plain = stackalloc byte[Unsafe.SizeOf<T>()];
+            Encryptor.DecryptWithNoise(scrambled, plain);
+            return T.ReadLittleEndian(plain, isUnsigned: false);
+        }
+        set
+        {
+            Span<byte> plain = stackalloc byte[Unsafe.SizeOf<T>()];
+            value.WriteLittleEndian(plain);
+            Encrypt(plain);
+        }
+    }
 
     /// <summary>Noise bytes added to each significant one, at most 255.</summary>
     public uint NoiseLevel
@@ -47,9 +62,7 @@ public abstract class EncryptedValue<T> where T : struct
 
     public override string ToString() => Value.ToString();
 
-    protected void Encrypt(ReadOnlySpan<byte> plain) => scrambled = Encryptor.GetEncryptor().EncryptWithNoise(plain, noiseLevel);
-
-    protected void Decrypt(Span<byte> plain) => Encryptor.DecryptWithNoise(scrambled, plain);
+    private void Encrypt(ReadOnlySpan<byte> plain) => scrambled = Encryptor.GetEncryptor().EncryptWithNoise(plain, noiseLevel);
 
     internal ref ScrambledBytes Scrambled => ref scrambled;
 }
@@ -62,22 +75,6 @@ public sealed class EncryptedInt : EncryptedValue<int>
     {
         NoiseLevel = noiseLevel;
         Value = value;
-    }
-
-    public override int Value
-    {
-        get
-        {
-            Span<byte> plain = stackalloc byte[sizeof(int)];
-            Decrypt(plain);
-            return BinaryPrimitives.ReadInt32LittleEndian(plain);
-        }
-        set
-        {
-            Span<byte> plain = stackalloc byte[sizeof(int)];
-            BinaryPrimitives.WriteInt32LittleEndian(plain, value);
-            Encrypt(plain);
-        }
     }
 }
 
@@ -95,21 +92,5 @@ public sealed class EncryptedLong : EncryptedValue<long>
     {
         NoiseLevel = noiseLevel;
         SetFromBytes(data);
-    }
-
-    public override long Value
-    {
-        get
-        {
-            Span<byte> plain = stackalloc byte[sizeof(long)];
-            Decrypt(plain);
-            return BinaryPrimitives.ReadInt64LittleEndian(plain);
-        }
-        set
-        {
-            Span<byte> plain = stackalloc byte[sizeof(long)];
-            BinaryPrimitives.WriteInt64LittleEndian(plain, value);
-            Encrypt(plain);
-        }
     }
 }

@@ -35,12 +35,12 @@ public static class AppUpgrade
     /// <summary>Asks for the record, for at most 2 seconds unless told otherwise. Never fails.</summary>
     public static async Task<RequestOperation> RequestUpdateTypeForThisAppVersionAsync(string configFileUrl, TimeSpan? timeout = null)
     {
+        string text = await SharedHttp.TryGetText(configFileUrl, timeout ?? TimeSpan.FromSeconds(2)).ConfigureAwait(false);
         try
         {
-            string text = await SharedHttp.Client.GetStringAsync(configFileUrl).TimeoutAfter(timeout ?? TimeSpan.FromSeconds(2)).ConfigureAwait(false);
-            return new(JsonSerializer.Deserialize<Config>(text));
+            return new(JsonSerializer.Deserialize<Config>(text ?? "null"));
         }
-        catch (Exception fault) when (fault is HttpRequestException or TimeoutException or OperationCanceledException or JsonException or InvalidOperationException or UriFormatException)
+        catch (JsonException)
         {
             return new((Config)null);
         }

@@ -10,20 +10,24 @@ public static class Ip2Country
     public static async Task<OperationResult<CountryData>> GetCountryAsync(TimeSpan timeout)
     {
         string url = NetworkSettings.Instance != null ? NetworkSettings.Instance.CountryServiceUrl : "";
-        if (string.IsNullOrEmpty(url)) return OperationResult<CountryData>.FailedOperationResult;
+        string reply = url == "" ? null : await SharedHttp.TryGetText(url, timeout).ConfigureAwait(false);
+        return reply != null && Read(reply) is { } country ? new(true, country) : OperationResult<CountryData>.FailedOperationResult;
+    }
+
+    private static CountryData Read(string reply)
+    {
         try
         {
-            string reply = await SharedHttp.Client.GetStringAsync(url).TimeoutAfter(timeout).ConfigureAwait(false);
             using JsonDocument document = JsonDocument.Parse(reply);
             JsonElement country = document.RootElement.GetProperty("country");
-            return new(true, new(Text(country, "code") ?? "", Text(country, "region") ?? ""));
+            return new(Text(country, "code"), Text(country, "region"));
         }
-        catch (Exception fault) when (fault is HttpRequestException or TimeoutException or OperationCanceledException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception fault) when (fault is JsonException or KeyNotFoundException or InvalidOperationException)
         {
-            return OperationResult<CountryData>.FailedOperationResult;
+            return null;
         }
     }
 
     private static string Text(JsonElement owner, string name) =>
-        owner.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
+        owner.TryGetProperty(name, out JsonElement value) && value.ValueKind == JsonValueKind.String ? value.GetString() : "";
 }
