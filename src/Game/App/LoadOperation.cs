@@ -50,6 +50,12 @@ public abstract class LoadOperation : DataAsset
         while (!hasEnded) yield return null;
     }
 
+    public override string ToString()
+    {
+        string dependsOn = dependencies.Length == 0 ? "" : $"Dependencies: {string.Concat(dependencies.Select(static step => step.Name))}\n";
+        return $"LoadOperation: {Name}\n{dependsOn}Is Async: {async}\nRan Once: {RanOnce}\nIs Ready: {IsReady}";
+    }
+
     private IEnumerator Work()
     {
         yield return LoadInternalEnumerator();

@@ -79,7 +79,7 @@ public sealed class AppSessionOperation : LoadOperation, IIdleWatch
     public void IncreaseRetainOneDay()
     {
         firstPlayedSession.Value = (firstPlayedSession.Value ?? Clock.UtcNow).AddDays(-1);
-        Log.Info($"First played {firstPlayedSession.DaysFrom(Clock.UtcNow)} days ago");
+        DebugMenu.Log($"{firstPlayedSession.DaysFrom(Clock.UtcNow)}");
     }
 
     private void OnPaused(bool paused) => CheckSession(!paused);
