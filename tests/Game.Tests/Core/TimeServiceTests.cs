@@ -76,6 +76,10 @@ public sealed class TimeServiceTests : IDisposable
         using LocalTimeServer server = new(utcNow: () => game.Host.UtcNow);
         Ask(server.Port);
         Assert.True(cooldown.HasExpired());
+
+        cooldown.Reset();
+        game.Host.StartedAt += TimeSpan.FromDays(1); // somebody puts the device's clock forward
+        Assert.False(cooldown.HasExpired());
     }
 
     [Fact]
