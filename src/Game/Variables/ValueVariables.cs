@@ -29,8 +29,6 @@ public class StringVariable : Variable<string>
 {
     /// <summary>Empty unless content says otherwise.</summary>
     public override string InitialValue => base.InitialValue ?? "";
-
-    public override string ValuesAsString() => Value ?? "";
 }
 
 public class TimeSpanVariable : Variable<TimeSpan>;

@@ -51,7 +51,7 @@ public abstract class Variable<T> : BaseVariable
     public override void Delete(string key, string domain, PersistenceScope scope, string userId) =>
         PersistenceService.Delete(key + Name, domain, scope, userId);
 
-    public override string ValuesAsString() => Value.ToString();
+    public override string ValuesAsString() => $"{Value}";
 
     protected void FireOnValueChanged(T value)
     {
