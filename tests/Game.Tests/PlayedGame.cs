@@ -160,6 +160,12 @@ public sealed class PlayedGame : IDisposable
     {
         SceneObject target = Find(path);
         Assert.True(target != null, $"There is no {path} to press.");
+        return PlaceOf(target);
+    }
+
+    /// <summary>Where on the screen an object stands.</summary>
+    public static Vector2 PlaceOf(SceneObject target)
+    {
         Vector3 place = target.Transform is UIRect rect ? rect.TransformPoint(new(rect.Rect.Center, 0)) : target.Transform.Position;
         Canvas canvas = target.GetComponentInParent<Canvas>();
         Camera seenBy = canvas != null ? canvas.Camera : Camera.Main;

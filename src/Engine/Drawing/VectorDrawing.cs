@@ -17,8 +17,8 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         <path d="M0 0h40v80h40V40H0z" fill="#FF00FF"/></svg>
         """u8.ToArray();
 
-    private readonly SKSvg svg = new();
     private readonly Lock reading = new();
+    private SKPicture picture;
     private bool isGone;
 
     public (float Width, float Height) Size { get; } = ReadSize(file);
@@ -28,7 +28,7 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
     {
         get
         {
-            lock (reading) return isGone ? null : svg.Picture ?? Load();
+            lock (reading) return isGone ? null : picture ??= Load();
         }
     }
 
@@ -37,7 +37,7 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         lock (reading)
         {
             isGone = true;
-            svg.Dispose();
+            picture?.Dispose();
         }
     }
 
@@ -45,16 +45,21 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
     {
         try
         {
-            using MemoryStream stream = new(file);
-            if (svg.Load(stream) is { } picture) return picture;
+            if (Read(file) is { } read) return read;
             Log.Error($"The picture \"{name}\" shows nothing.");
         }
         catch (XmlException fault)
         {
             Log.Error($"The picture \"{name}\" cannot be read. {fault.Message}");
         }
-        using MemoryStream placeholder = new(Placeholder);
-        return svg.Load(placeholder);
+        return Read(Placeholder);
+    }
+
+    private static SKPicture Read(byte[] file)
+    {
+        // The library's own model of a file takes many times the memory of the picture, so nobody holds on to it.
+        using MemoryStream stream = new(file);
+        return new SKSvg().Load(stream);
     }
 
     private static (float Width, float Height) ReadSize(byte[] file)

@@ -12,13 +12,17 @@ public sealed class TableLook : Behaviour
     [Field] private Vector2 area = new(StandardTableShape.TableLength, StandardTableShape.TableWidth);
     [Field] private float pocketSize = 17;
 
+    private Texture drawing;
+
     protected override void Begin()
     {
         TableProperties table = GetComponent<TableProperties>();
-        Texture drawing = Texture.FromSvg(new TableDrawing(table, area, pocketSize).ToSvg(), Name);
+        drawing = Texture.FromSvg(new TableDrawing(table, area, pocketSize).ToSvg(), Name);
         Show(new Sprite(drawing, new Rectangle(0, 0, drawing.Width, drawing.Height), new Vector2(0.5f), TableDrawing.PixelsPerUnit), new Vector3(0, 0, TableDepth));
         foreach (Pocket pocket in table.GetPockets()) Show(Pictures.Get("pocket"), new Vector3(pocket.Position, HoleDepth)).Size = new Vector2(pocketSize);
     }
+
+    protected override void Teardown() => Destroy(drawing);
 
     private SpriteRenderer Show(Sprite sprite, Vector3 position)
     {
