@@ -1,4 +1,6 @@
 using Engine.Content;
+using Engine.Interface;
+using Engine.Objects;
 using Game.Matches;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
@@ -42,6 +44,23 @@ public class UndoTests
         }
         Assert.Equal(MatchState.Won, State);
         Assert.Empty(match.Game.Errors);
+    }
+
+    [Fact]
+    public void EveryLabelReturnsWithItsNumber()
+    {
+        using PlayedMatch match = new("FirstLight");
+        string[] before = VisibleTexts(match);
+        match.Pot(Ball("Ball1"));
+        Assert.NotEqual(before, VisibleTexts(match));
+        match.Undo();
+        Assert.Equal(before, VisibleTexts(match));
+    }
+
+    private static string[] VisibleTexts(PlayedMatch match)
+    {
+        match.Game.Play(3); // numbers count up, balls fly to their places
+        return [.. Loaded.All<Label>().Where(static label => label.SceneObject.IsActiveInHierarchy).Select(static label => $"{label.Name}: {label.Text}").Order()];
     }
 
     [Fact]
