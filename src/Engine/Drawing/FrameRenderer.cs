@@ -50,10 +50,14 @@ public static class FrameRenderer
         Painter painter = all.Painter;
         painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
         Matrix3x2 screen = painter.View;
-        if (all.Cameras.Count == 0) painter.Clear(Color.Black);
-        foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
+        int canvas = all.Canvases.FindLastIndex(static canvas => canvas.HidesAllBelow && canvas.Camera == null);
+        if (all.Cameras.Count == 0 || canvas >= 0) painter.Clear(Color.Black);
+        if (canvas < 0)
+        {
+            foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
+            canvas = 0;
+        }
         painter.View = screen;
-        int canvas = 0;
         DrawCanvases(null, int.MaxValue, ref canvas, painter, all);
         surface.RestoreToCount(untouched);
     }

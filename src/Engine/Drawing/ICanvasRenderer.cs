@@ -9,6 +9,9 @@ public interface ICanvasRenderer
     /// <summary>Canvases of the same camera are drawn from the lowest to the highest.</summary>
     int SortingOrder { get; }
 
+    /// <summary>Whether nothing of what lies below can be seen, so that it need not be drawn.</summary>
+    bool HidesAllBelow { get; }
+
     /// <summary>Draws everything. The painter stands in the camera's world, or in screen units from the bottom left.</summary>
     void Draw(Painter painter);
 }

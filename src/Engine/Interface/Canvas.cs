@@ -56,6 +56,9 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         set => sortingOrder = value;
     }
 
+    /// <summary>To be set while the canvas covers the whole screen with a solid colour.</summary>
+    public bool HidesAllBelow { get; set; }
+
     /// <summary>Whether a canvas inside another one is sorted on its own.</summary>
     public bool OverrideSorting { get => overrideSorting; set => overrideSorting = value; }
     /// <summary>How far in front of its camera a canvas stands.</summary>

@@ -21,14 +21,21 @@ public sealed class FadeCanvas : Behaviour
     /// <summary>Steps of a routine that fades out and ends when it is dark.</summary>
     public IEnumerator FadeOutEnumerator() => FadeImage(0, 1, fadeDuration, null);
 
-    public void SetFadeAlpha(float alpha) => fadeImage.Color = fadeImage.Color.WithAlpha(alpha);
+    public void SetFadeAlpha(float alpha)
+    {
+        fadeImage.Color = fadeImage.Color.WithAlpha(alpha);
+        fadeImage.Canvas.HidesAllBelow = alpha >= 1;
+    }
+
+    /// <summary>Whether the game has only just started. What it shows first shall be seen at once.</summary>
+    private static bool IsFirstPicture => Time.Frame <= 1;
 
     /// <summary>Runs the fade that belongs to the start, once; then the canvas has done its work.</summary>
     public void OnStart()
     {
         if (triggerEvent != null) triggerEvent.OnTriggered -= OnStart;
         if (fadeOutOnStart) FadeOut(() => Destroy(SceneObject));
-        else if (fadeInOnStart) FadeIn(() => Destroy(SceneObject));
+        else if (fadeInOnStart) StartRoutine(FadeImage(1, 0, IsFirstPicture ? 0 : fadeDuration, () => Destroy(SceneObject)));
     }
 
     protected override void Begin()
