@@ -8,7 +8,7 @@ namespace Engine.Content;
 /// The types that content may name, by their short names: assets, components and classes marked with
 /// <see cref="FieldsAttribute"/> of the program's own assemblies, and nothing else.
 /// </summary>
-public static class TypeRegistry
+internal static class TypeRegistry
 {
     private static readonly PerRun<Dictionary<string, Type>> types = new(static () => Read(Run.Assemblies));
 

@@ -7,7 +7,7 @@ namespace Engine.Drawing;
 
 /// <summary>Draws a frame: each camera's world and canvases by sorting order, then the canvases that lie over all of them.</summary>
 [StartHooks]
-public static class FrameRenderer
+internal static class FrameRenderer
 {
     private sealed class State
     {

@@ -1,7 +1,7 @@
 namespace Engine.Drawing;
 
 /// <summary>A sheet of interface that <see cref="FrameRenderer"/> draws.</summary>
-public interface ICanvasRenderer
+internal interface ICanvasRenderer
 {
     /// <summary>The camera that shows it, or null to lie over all of them.</summary>
     Camera Camera { get; }

@@ -101,8 +101,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
         }
     }
 
-    /// <summary>Draws the canvas with all that it holds.</summary>
-    public void Draw(Painter painter)
+    void ICanvasRenderer.Draw(Painter painter)
     {
         if (IsSeparate) CanvasPainting.Draw(this, painter);
     }
