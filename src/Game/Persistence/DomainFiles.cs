@@ -132,7 +132,7 @@ internal sealed class DomainFiles(string dataFolder)
 
     /// <summary>Whether an error of <see cref="Read"/> means that the file's content is spoilt, not that it is out of reach.</summary>
     public static bool IsDamage(Exception error) =>
-        error is FormatException or CryptographicException or MessagePackSerializationException or EndOfStreamException;
+        error is FormatException or CryptographicException or MessagePackSerializationException or EndOfStreamException or OverflowException;
 
     private static byte[] Encrypt(string domainPath, byte[] payload)
     {

@@ -76,7 +76,7 @@ public class SavedFileTests
     {
         using TestRun run = new();
         Random random = new(11);
-        byte[] sound = File.ReadAllBytes(Samples.PathOf("u42s"));
+        byte[] sound = File.ReadAllBytes(Samples.PathOf("u42s")), content = DomainCipher.Decrypt(sound.AsSpan(6), DomainPath);
         string folder = Path.Combine(Application.DataFolder, "cv1", Domain);
         Directory.CreateDirectory(folder);
         PersistenceService.Set("Stars", 12, "Other");
@@ -85,6 +85,7 @@ public class SavedFileTests
             byte[] damaged = [.. sound];
             if (i % 4 == 0) damaged = damaged[..random.Next(damaged.Length)];
             else if (i % 4 == 1) random.NextBytes(damaged.AsSpan(random.Next(damaged.Length)));
+            else if (i % 4 == 2) damaged = [.. sound[..6], .. DomainCipher.Encrypt(Spoil(content), DomainPath)];
             else damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8));
             string save = Path.Combine(folder, "u42s");
             File.WriteAllBytes(save, damaged);
@@ -97,6 +98,14 @@ public class SavedFileTests
             Assert.Equal(i, restarted.Get<int>("Lives", Domain, PersistenceScope.User, "42"));
         }
         Assert.Equal(12, PersistenceService.Get<int>("Stars", "Other"));
+
+        byte[] Spoil(byte[] original)
+        {
+            byte[] spoilt = [.. original];
+            byte hugeLengthFollows = random.GetItems<byte>([0xC6, 0xDB, 0xDF], 1)[0];
+            spoilt.AsSpan(random.Next(4), 6).Fill(hugeLengthFollows);
+            return spoilt;
+        }
     }
 
     [Theory]
