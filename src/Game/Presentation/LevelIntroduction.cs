@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Input;
 using Game.Levels;
 using Game.Localization;
 using Game.Matches;
@@ -7,7 +8,7 @@ using Game.Variables.Commands;
 
 namespace Game.Presentation;
 
-/// <summary>Says the level's name and idea on a ribbon as the match begins. It leaves after a while, or with the first shot.</summary>
+/// <summary>Says the level's name and idea on a ribbon as the match begins. It leaves after a while, or as soon as the player begins.</summary>
 public sealed class LevelIntroduction : Behaviour
 {
     private const float SecondsToRead = 2.6f, SecondsToLeave = 0.2f;
@@ -30,7 +31,7 @@ public sealed class LevelIntroduction : Behaviour
     {
         ribbon.SceneObject.SetActive(true);
         float end = Time.Now + SecondsToRead;
-        while (Time.Now < end && !MatchVariables.Instance.OngoingShot.Value) yield return null;
+        while (Time.Now < end && !Input.AnyPressed) yield return null;
         ribbon.PlayLeaveAnimation();
         yield return new WaitSeconds(SecondsToLeave);
         ribbon.SceneObject.SetActive(false);

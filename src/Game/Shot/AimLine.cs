@@ -10,6 +10,7 @@ public sealed class AimLine : WorldRenderer
     [Field] private Sprite dot;
     [Field] private float dotDistance = 3.1f;
 
+    private readonly Mesh dots = new();
     private Vector2 start, direction;
     private float length;
 
@@ -18,9 +19,12 @@ public sealed class AimLine : WorldRenderer
     {
         Vector2 way = to - from;
         float whole = way.Length();
-        direction = whole > 0 ? way / whole : Vector2.UnitX;
-        start = from + direction * leftOutAtStart;
-        length = MathF.Max(0, whole - leftOutAtStart - leftOutAtEnd);
+        Vector2 newDirection = whole > 0 ? way / whole : Vector2.UnitX, newStart = from + newDirection * leftOutAtStart;
+        float newLength = whole - leftOutAtStart - leftOutAtEnd;
+        if (newLength < width) newLength = 0; // would be a speck
+        if ((newStart, newDirection, newLength) == (start, direction, length)) return;
+        (start, direction, length) = (newStart, newDirection, newLength);
+        if (dot != null) PlaceDots();
     }
 
     protected override Rectangle LocalBounds
@@ -37,14 +41,19 @@ public sealed class AimLine : WorldRenderer
         if (length == 0) return;
         if (dot != null)
         {
-            for (float at = width / 2; at <= length; at += dotDistance)
-            {
-                Vector2 center = start + direction * at;
-                painter.DrawSprite(dot, new Rectangle(center - new Vector2(width / 2), new Vector2(width)), Color);
-            }
+            painter.DrawMesh(dots, dot.Texture, null, Color);
             return;
         }
         painter.Matrix = new Matrix3x2(direction.X, direction.Y, -direction.Y, direction.X, start.X, start.Y) * painter.Matrix;
         painter.DrawRectangle(new Rectangle(0, -width / 2, length, width), Color);
+    }
+
+    protected override void Teardown() => dots.Dispose();
+
+    private void PlaceDots()
+    {
+        dots.Clear();
+        for (float at = width / 2; at <= length; at += dotDistance)
+            dots.AddQuad(new Rectangle(start + direction * at - new Vector2(width / 2), new Vector2(width)), Color.White, dot.OuterUV);
     }
 }

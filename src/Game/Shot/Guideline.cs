@@ -16,6 +16,8 @@ public sealed class Guideline : Behaviour
 {
     private const float LongestModifiedDistance = 250;
     private const float FadeTime = 0.2f;
+    /// <summary>Where the line of the ball that is hit begins, in its radii: outside the ring around a ball that counts.</summary>
+    private const float HitBallRim = 1.4f;
 
     [Field] private AimLine directionLine;
     [Field] private AimLine cueBallDirectionLine;
@@ -141,10 +143,12 @@ public sealed class Guideline : Behaviour
         float near = MathF.Max(LongestModifiedDistance - contact.Distance, 0) / LongestModifiedDistance;
         float accuracy = cue.CalculatedAccuracyWithoutAimBoost, boosted = cue.CalculatedAccuracy;
         Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy), hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
-        Vector2 cueEnd = contact.Position + cueLength, hitEnd = contact.Target.Position + hitLength * baseBallCollisionGuidelineMultiplier;
-        // The balls hide where their lines begin.
+        // The balls hide where their lines begin. What is shown of the other ball's way counts from its rim, so that even the
+        // thinnest cut tells where it will go.
+        Vector2 hitBall = contact.Target.Position, hitRim = PlaneMath.Normalize(contact.TargetDeparture) * radius * HitBallRim;
+        Vector2 cueEnd = contact.Position + cueLength, hitEnd = hitBall + hitRim + hitLength * baseBallCollisionGuidelineMultiplier;
         cueBallDirectionLine.Place(contact.Position, cueEnd, radius);
-        hitBallDirectionLine.Place(contact.Target.Position, hitEnd, radius * 1.4f);
+        hitBallDirectionLine.Place(hitBall, hitEnd, radius * HitBallRim);
         if (Shot.CurrentAimBoost.Value <= 0) return;
         cueBallDirectionLineExtension.Place(cueEnd, cueEnd + CalculateLength(contact.CueBallDeparture, near, 1, boosted) - cueLength);
         hitBallDirectionLineExtension.Place(hitEnd, hitEnd + CalculateLength(contact.TargetDeparture, near, 3, boosted) - hitLength);
