@@ -3,6 +3,7 @@ using Game.Matches;
 using Game.Presentation;
 using Game.Shot;
 using Game.Tests.Matches;
+using SkiaSharp;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -37,6 +38,18 @@ public class MatchScreenTests
         match.Game.Frame();
         Assert.False(IsUsable("AimBoost") || IsUsable("Reposition")); // once for each shot
         Assert.Empty(match.Game.Errors);
+    }
+
+    [Fact]
+    public void WhileThePlayerThinksTheMatchMakesNoGarbage()
+    {
+        using PlayedMatch match = new("TwoGulls");
+        match.Game.Play(4); // the level's ribbon leaves
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        for (int i = 0; i < 60; i++) match.Game.Frame(canvas: surface.Canvas);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 120; i++) match.Game.Frame(canvas: surface.Canvas);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 120, 0, 500);
     }
 
     [Theory]
