@@ -73,10 +73,32 @@ public sealed class ContentUpdateTests : IDisposable
         Assert.All(Directory.EnumerateFiles(folder, "*.zip", SearchOption.AllDirectories), file => Assert.StartsWith(Server, file));
     }
 
+    [Fact]
+    public void AReleaseThatTheDeviceSpoiltIsDownloadedAgain()
+    {
+        PublishLongerAbsence();
+        using LocalContentServer server = new(folder);
+        foreach (string spoilt in new[] { "nothing", "*.zip", "catalog_2.json" })
+        {
+            foreach (string file in Directory.GetFiles(folder, spoilt, SearchOption.AllDirectories))
+                if (file.StartsWith(Progress)) File.WriteAllText(file, "nonsense");
+            using (PlayedGame game = new(Progress, server.Address))
+            {
+                game.PlayUntil(static () => InUse() == (99, 2) || Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+                game.PlayToMap();
+                Library.Get<Command>("GoToMap").Execute();
+                game.PlayUntil(static () => InUse() == (99, 2));
+            }
+            using PlayedGame offline = new(Progress);
+            offline.PlayToMap();
+            Assert.Equal((spoilt, (99, 2)), (spoilt, InUse()));
+        }
+    }
+
     public void Dispose() => Directory.Delete(folder, true);
 
     private static (int Absence, int Version) InUse() =>
-        (ConfigurationService.Get<IdleAppRestartSettings>()["timeOut"].BackgroundTimeout, Library.Get<IntVariable>("ContentBuildNumber").Value);
+        (ConfigurationService.Get<IdleAppRestartSettings>()?["timeOut"].BackgroundTimeout ?? 0, Library.Get<IntVariable>("ContentBuildNumber").Value);
 
     private void PublishLongerAbsence()
     {

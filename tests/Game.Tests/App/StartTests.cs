@@ -32,7 +32,7 @@ public sealed class StartTests : IDisposable
     public void AFaultyStartIsToldAndGoesOn()
     {
         using PlayedGame game = new(files: ("kv_settings.json", "{}"));
-        game.PlayUntil(static () => StateIdentifiers.GenericErrorPopupState.IsFocused, 20);
+        game.PlayUntil(static () => StateIdentifiers.GenericErrorPopupState.IsFocused, 5);
         game.Play(0.5);
         game.Press("GenericErrorPopup/Main");
         game.PlayToMap();

@@ -27,7 +27,6 @@ internal sealed class ContentCache(string environment)
 
     public void Keep(ContentCatalog catalog)
     {
-        if (File.Exists(PathOf(catalog.Version))) return;
         Directory.CreateDirectory(folder);
         string unfinished = PathOf(catalog.Version) + ".part";
         File.WriteAllText(unfinished, catalog.Write());
@@ -59,6 +58,12 @@ internal sealed class ContentCache(string environment)
         {
             turn.Release();
         }
+    }
+
+    /// <summary>Removes the bundles of a release that cannot be used, so that they are downloaded anew.</summary>
+    public void Remove(ContentCatalog catalog)
+    {
+        foreach (ContentBundle bundle in catalog.Bundles) File.Delete(PathOf(bundle));
     }
 
     /// <summary>The files of a release, as far as they are here.</summary>

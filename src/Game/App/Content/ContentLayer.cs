@@ -126,6 +126,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The downloaded content {version} cannot be used. {fault.Message}");
+            if (fault is InvalidDataException) cache.Remove(kept);
             return default;
         }
     }

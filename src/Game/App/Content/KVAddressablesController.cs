@@ -24,6 +24,8 @@ public sealed class KVAddressablesController : DataAsset, IGlobalAddressablesLis
 
     /// <summary>Whether the content is there to be used.</summary>
     public bool Initialized { get; private set; }
+    /// <summary>Whether it will never be.</summary>
+    public bool HasFailed { get; private set; }
 
     /// <summary>Starts once, however often it is called.</summary>
     public void Initialize()
@@ -85,7 +87,8 @@ public sealed class KVAddressablesController : DataAsset, IGlobalAddressablesLis
         }
         catch (Exception fault)
         {
-            Log.Exception(fault); // whoever waits for the content gives up after a while
+            Log.Exception(fault);
+            HasFailed = true;
         }
     }
 

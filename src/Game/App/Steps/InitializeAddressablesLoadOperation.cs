@@ -17,7 +17,8 @@ public sealed class InitializeAddressablesLoadOperation : LoadOperation
     {
         addressablesInit.Initialize();
         float limit = Time.RealNow + Patience;
-        while (!kvAddressablesController.Initialized && Time.RealNow < limit) yield return null;
+        do yield return null; // the loading screen, too, needs a frame to come up, and would close a popup that is there before
+        while (!kvAddressablesController.Initialized && !kvAddressablesController.HasFailed && Time.RealNow < limit);
         if (kvAddressablesController.Initialized) yield break;
         Log.Error("The downloaded content cannot be opened. The game goes on with the content that came with it.");
         yield return Popup.OpenUntilClosed(errorPopup);
