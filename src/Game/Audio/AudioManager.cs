@@ -55,7 +55,7 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
             return null;
         }
         AudioSample sample = sampleDictionary[audioEvent];
-        if (IsMuted(sample) || sample.CurrentClip == null || IsThisFrame(sample.LastPlayedTime)) return null;
+        if (IsMuted(sample) || sample.CurrentClip == null || sample.LastPlayedTime == Time.RealNow) return null;
         sample.LastPlayedTime = Time.RealNow;
         AudioSourceWrapper source = audioSourcePools[sample.PoolType].Play(sample, forceIndex, volumeModifier);
         if (sample.Loop) Add(source);
@@ -123,8 +123,6 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
             }
         }
     }
-
-    private static bool IsThisFrame(float time) => Math.Abs(time - Time.RealNow) <= 1e-6f * Math.Max(time, Time.RealNow);
 
     private bool TryFind(AudioEvent audioEvent, out AudioSample sample, out AudioSourcePool pool)
     {

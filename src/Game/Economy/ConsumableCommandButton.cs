@@ -14,7 +14,8 @@ public class ConsumableCommandButton : CommandButton
 
     protected static MatchVariables Match => MatchVariables.Instance;
 
-    protected virtual bool CanUse => Match.CanUseConsumables.Value && product.Value > 0;
+    protected virtual bool CanUse => Match.CanUseConsumables.Value && IsOwned;
+    protected bool IsOwned => product.Value > 0;
 
     protected override void Initialize()
     {

@@ -13,6 +13,7 @@ public sealed class BallSpawner : Behaviour
 
     [Field] private bool spawnBall;
     [Field] private int spawnAt;
+    /// <summary>The side of the square around its place in which it may appear.</summary>
     [Field] private float spawnRadius;
     [Field] private BallState awaitingToSpawn;
     [Field] private AudioEvent spawnAudioEvent;
@@ -24,8 +25,6 @@ public sealed class BallSpawner : Behaviour
     public bool SpawnBall => spawnBall;
     /// <summary>When it comes: at so many balls left, targets potted, or at this turn. The level's rule decides.</summary>
     public int SpawnAt => spawnAt;
-    /// <summary>The side of the square around its place in which it may appear.</summary>
-    public float SpawnRadius => spawnRadius;
     public bool HasSpawned { get; set; }
 
     protected override void Initialize()

@@ -93,7 +93,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Shared.TurnPrepared.Value = false;
 
         float power = Math.Clamp(forceMultiplier, 0, 1) * FullShotPower;
-        Table.TakeShot(power, MathF.Atan2(direction.Y, direction.X), new Vector2(spinX, spinY) * Shared.CurrentCueData.Value.CalculatedSpin);
+        Table.TakeShot(power, PlaneMath.CalculateAngle(direction), new Vector2(spinX, spinY) * Shared.CurrentCueData.Value.CalculatedSpin);
         analytics.OnShotTaken();
         Ruleset.TurnRule.OnShotTaken();
     }

@@ -64,7 +64,7 @@ public sealed class Ball : Behaviour
     {
         Transform.Position += offset;
         InitialPosition = Transform.Position;
-        Position = new Vector2(InitialPosition.X, InitialPosition.Y);
+        Position = InitialPosition.AsVector2();
     }
 
     public void SetState(BallState next)

@@ -73,7 +73,6 @@ public static class PlaneMath
     /// <summary>The remainder that is never negative.</summary>
     public static int NegativeMod(int value, int modulus) => (value % modulus + modulus) % modulus;
 
-
     public static float DistancePointToLineSquared(Vector2 start, Vector2 end, Vector2 point, out Vector2 closest)
     {
         closest = start;

@@ -9,7 +9,6 @@ public sealed class ShotResults
 
     public IReadOnlyList<BallPocketCollision> PocketCollisions => pocketCollisions;
     public IReadOnlyList<BallCollision> CushionCollisions => cushionCollisions;
-    public IReadOnlyList<BallBallCollision> BallCollisions => ballCollisions;
 
     /// <summary>The object ball of the first contact between balls, or null.</summary>
     public Ball FirstCollision

@@ -33,9 +33,9 @@ public sealed class VisualPocket : Behaviour
     public void UpdateRepresentation()
     {
         CushionCutter cutter = GetComponent<CushionCutter>();
-        Vector3 aim = aimPosition.Position, acceleration = Transform.TransformPoint(new Vector3(accelerationPosition, 0));
+        Vector2 aim = aimPosition.Position.AsVector2(), acceleration = Transform.TransformPoint(new Vector3(accelerationPosition, 0)).AsVector2();
         pocket = new Pocket(
-            circleCollider.Center, new Vector2(aim.X, aim.Y), circleCollider.Radius, new Vector2(acceleration.X, acceleration.Y),
+            circleCollider.Center, aim, circleCollider.Radius, acceleration,
             cutter == null ? [] : [.. cutter.BorderPoints], cushionCollider.Radius, cushionCollider.Center);
     }
 }

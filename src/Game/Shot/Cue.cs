@@ -116,11 +116,7 @@ public sealed class Cue : Behaviour, ICue
     }
 
     /// <summary>Points along the aim, at any length.</summary>
-    public Vector2 GetDirectionForce()
-    {
-        Vector3 way = Match.CueBall.Value.Transform.Position - maximumForceCuePosition.Position;
-        return new Vector2(way.X, way.Y);
-    }
+    public Vector2 GetDirectionForce() => (Match.CueBall.Value.Transform.Position - maximumForceCuePosition.Position).AsVector2();
 
     /// <summary>Pulls the cue back, from 0 to 1.</summary>
     public void SetSwingForceMultiplier(float multiplier)
@@ -131,11 +127,8 @@ public sealed class Cue : Behaviour, ICue
 
     public void TurnTo(float degrees) => SetRotation(degrees, 0);
 
-    public void LookAt(Vector2 point)
-    {
-        Vector3 own = Transform.LocalPosition;
-        SetRotation(float.RadiansToDegrees(PlaneMath.CalculateAngle(point - new Vector2(own.X, own.Y))), 0);
-    }
+    public void LookAt(Vector2 point) =>
+        SetRotation(float.RadiansToDegrees(PlaneMath.CalculateAngle(point - Transform.Position.AsVector2())), 0);
 
     /// <summary>Turns the cue within a time, or at once.</summary>
     public void SetRotation(float degrees, float animationTime)
@@ -175,9 +168,7 @@ public sealed class Cue : Behaviour, ICue
         ClearDelayedInputActions();
         if (!Shot.TapToAim.Value || Time.RealNow > pressTime + tapToAimMaxSecondsPressed) return;
         if (Vector2.Distance(pointer.Position, pointer.PressPosition) > tapToAimMaxInchesMoved * Screen.Dpi) return;
-        Vector3 own = Transform.Position;
-        Vector2 way = ToTable(pointer.Position, pointer.PressCamera) - new Vector2(own.X, own.Y);
-        SetRotation(float.RadiansToDegrees(PlaneMath.CalculateAngle(way)), 0);
+        LookAt(ToTable(pointer.Position, pointer.PressCamera));
         if (movedCueWithTapToAim != null) movedCueWithTapToAim.Trigger();
     }
 
@@ -289,8 +280,9 @@ public sealed class Cue : Behaviour, ICue
 
     private void Hide()
     {
-        guideline.SceneObject.SetActive(false);
+        // The guideline must still hear that it has stopped growing.
         if (cueBoostAnimation != null) cueBoostAnimation.SetActive(false);
+        guideline.SceneObject.SetActive(false);
         Enabled = false;
     }
 
@@ -302,9 +294,5 @@ public sealed class Cue : Behaviour, ICue
         spriteRenderer.FadeTo(0, StrokeFadeTime).OnComplete(() => stick.SceneObject.SetActive(false));
     }
 
-    private static Vector2 ToTable(Vector2 screen, Camera camera)
-    {
-        Vector3 point = camera != null ? camera.ScreenToWorld(screen) : Camera.Main.ScreenToWorld(screen);
-        return new Vector2(point.X, point.Y);
-    }
+    private static Vector2 ToTable(Vector2 screen, Camera camera) => (camera != null ? camera : Camera.Main).ScreenToWorld(screen).AsVector2();
 }

@@ -7,5 +7,10 @@ public sealed class CueBoostGuideLineMultiplierHelper : Behaviour
 
     protected override void LateUpdate() => ShotVariables.Instance.GuideLengthMultiplier.Value = lengthMultiplierValue;
 
-    protected override void Deactivate() => ShotVariables.Instance.CanShowBoostAnimation.Value = false;
+    protected override void Deactivate()
+    {
+        // A shot may come before the line has its full length.
+        ShotVariables.Instance.GuideLengthMultiplier.Value = 1;
+        ShotVariables.Instance.CanShowBoostAnimation.Value = false;
+    }
 }

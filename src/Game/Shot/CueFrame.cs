@@ -171,8 +171,8 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
 
     private void MeasureGrip()
     {
-        initialCuePosition = InPlane(cueVisuals.Position);
-        minCue = InPlane(lowestCuePosition.Position);
+        initialCuePosition = cueVisuals.Position.AsVector2();
+        minCue = lowestCuePosition.Position.AsVector2();
     }
 
     private void MoveGrip(int axis, float place)
@@ -200,11 +200,10 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         rect.GetWorldCorners(corners);
-        return InPlane(corners[corner]);
+        return corners[corner].AsVector2();
     }
 
-    private static Vector2 ToWorld(Vector2 screen, Camera camera) => camera != null ? InPlane(camera.ScreenToWorld(screen)) : screen;
-    private static Vector2 InPlane(Vector3 point) => new(point.X, point.Y);
+    private static Vector2 ToWorld(Vector2 screen, Camera camera) => camera != null ? camera.ScreenToWorld(screen).AsVector2() : screen;
 
     private static void Trigger(ScriptableEvent signal)
     {

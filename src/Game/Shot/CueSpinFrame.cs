@@ -26,7 +26,7 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     private static MatchVariables Match => MatchVariables.Instance;
     private static ShotVariables Shot => ShotVariables.Instance;
 
-    private float FullSpinRadius => Vector2.Distance(InPlane(center), InPlane(furthestRedCirclePosition));
+    private float FullSpinRadius => Vector2.Distance(center.Position.AsVector2(), furthestRedCirclePosition.Position.AsVector2());
 
     protected override void Initialize()
     {
@@ -61,7 +61,7 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     }
 
     public void UpdateRedCirclePosition(Vector2 spin) =>
-        redCircle.Position = new Vector3(InPlane(center) + spin * FullSpinRadius, redCircle.Position.Z);
+        redCircle.Position = new Vector3(center.Position.AsVector2() + spin * FullSpinRadius, redCircle.Position.Z);
 
     public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
     public void OnDrag(PointerEvent pointer) => Follow(pointer);
@@ -74,17 +74,12 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     private void Follow(PointerEvent pointer)
     {
         if (!handleInput || isHandlingPointer && pointer.PointerId != currentPointerId) return;
-        Vector2 finger = pointer.Position;
-        if (pointer.PressCamera != null)
-        {
-            Vector3 point = pointer.PressCamera.ScreenToWorld(pointer.Position);
-            finger = new Vector2(point.X, point.Y);
-        }
-        Vector2 offset = finger - InPlane(center);
+        Vector2 finger = pointer.PressCamera != null ? pointer.PressCamera.ScreenToWorld(pointer.Position).AsVector2() : pointer.Position;
+        Vector2 offset = finger - center.Position.AsVector2();
         float distance = offset.Length();
         if (!isHandlingPointer)
         {
-            if (distance >= Vector2.Distance(InPlane(center), InPlane(nearestPointerDiscardPosition))) return;
+            if (distance >= Vector2.Distance(center.Position.AsVector2(), nearestPointerDiscardPosition.Position.AsVector2())) return;
             (isHandlingPointer, currentPointerId) = (true, pointer.PointerId);
         }
         Shot.CueSpin.Value = offset / MathF.Max(distance, FullSpinRadius);
@@ -99,6 +94,4 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     {
         if (button != null) button.Enabled = !isOngoingShot;
     }
-
-    private static Vector2 InPlane(Transform place) => new(place.Position.X, place.Position.Y);
 }

@@ -72,14 +72,7 @@ public sealed class MoveCueBallSystem : Behaviour, IPointerDown, IPointerUp, IDr
         Match.CurrentTable.Value.RespotBall(Match.CueBall.Value, pointer, RespotRule.FindBestFitConsiderBorder);
     }
 
-    private static Vector2 PointerOnTable
-    {
-        get
-        {
-            Vector3 point = Camera.Main.ScreenToWorld(Input.PointerPosition);
-            return new Vector2(point.X, point.Y);
-        }
-    }
+    private static Vector2 PointerOnTable => Camera.Main.ScreenToWorld(Input.PointerPosition).AsVector2();
 
     private void OnModeChanged(bool isActive)
     {

@@ -57,7 +57,7 @@ public sealed class PracticeMatch : Behaviour, ITableMatch, IShotMatch
         foreach (Ball ball in racked)
         {
             if (isCleared || ball == cueBall && !ball.IsInPlay())
-                table.RespotBall(ball, new Vector2(ball.InitialPosition.X, ball.InitialPosition.Y), RespotRule.FindBestFit);
+                table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
         }
         PrepareTurn();
     }

@@ -162,7 +162,7 @@ public class WorkedExampleTests
     public void ABreakIsTheSameEverywhere()
     {
         List<BallBody> balls = TestTable.Rack(gap: 0.001f);
-        balls[0].Velocity = new Vector2(680, 12);
+        CueStrike.Apply(balls[0], 685, 685, 0.03f, new Vector2(0.3f, 0.5f));
         TestTable table = TestTable.Standard.With(balls);
         table.Play();
 
@@ -172,6 +172,6 @@ public class WorkedExampleTests
             sum = sum * 31 + BitConverter.SingleToUInt32Bits(ball.Position.X);
             sum = sum * 31 + BitConverter.SingleToUInt32Bits(ball.Position.Y);
         }
-        Assert.Equal((46, 3619382812u), (table.Contacts.Count, sum));
+        Assert.Equal((57, 1654879261u), (table.Contacts.Count, sum));
     }
 }

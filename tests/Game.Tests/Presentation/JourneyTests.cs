@@ -82,8 +82,18 @@ public sealed class JourneyTests : IDisposable
         game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
         game.Play(0.3);
         game.TakePicture("out-of-turns");
+        game.Press("Undo");
+        game.PlayUntil(static () => Shared.TurnPrepared.Value);
+        game.Play(0.3);
+        Assert.Equal((MatchState.Ongoing, "1"), (State, TextOf("HUD/Turns/Number")));
+        Assert.True(PlayedGame.Find("HUD/Undo") != null);
+
+        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
+        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
+        game.Play(0.3);
         game.Press("OutOfTurnsPopup/ExtraTurn");
         game.Play(0.3);
+        Assert.True(PlayedGame.Find("HUD/Undo") != null);
         Assert.Equal((MatchState.Ongoing, "1"), (State, TextOf("Turns/Number")));
 
         GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);

@@ -100,6 +100,20 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(0, Values.CurrentAimBoost.Value);
     }
 
+    /// <summary>A reward lets the guideline grow; a shot in the midst of that must not leave it short for ever.</summary>
+    [Fact]
+    public void TheGuidelineIsWholeAfterItWasInterrupted()
+    {
+        (Values.CanShowBoostAnimation.Value, Values.GuideLengthMultiplier.Value) = (true, 0);
+        Guideline.SceneObject.SetActive(false);
+        Shared.CurrentCue.Value.Prepare();
+        Game.Play(0.6);
+        Assert.InRange(Guideline.Alpha, 0.01f, 0.9f);
+        Game.Drag("PowerBar/Grip", new(0, -60));
+        Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
+        Assert.Equal((1f, 1f), (Guideline.Alpha, Values.GuideLengthMultiplier.Value));
+    }
+
     [Fact]
     public void TheCueBallGoesWhereItMayLie()
     {

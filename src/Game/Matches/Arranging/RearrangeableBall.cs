@@ -15,8 +15,8 @@ public sealed class RearrangeableBall : Behaviour, IBeginDrag, IDrag, IEndDrag
 
     public void OnDrag(PointerEvent pointer)
     {
-        Vector3 point = GameplayService.Instance.GameplayCamera.Value.ScreenToWorld(pointer.Position);
-        MatchVariables.Instance.CurrentTable.Value.RespotBall(ball, new Vector2(point.X, point.Y), RespotRule.FindBestFitConsiderBorder);
+        Vector2 point = GameplayService.Instance.GameplayCamera.Value.ScreenToWorld(pointer.Position).AsVector2();
+        MatchVariables.Instance.CurrentTable.Value.RespotBall(ball, point, RespotRule.FindBestFitConsiderBorder);
     }
 
     public void OnEndDrag(PointerEvent pointer) => GameplayService.Instance.CurrentCue?.OnMovingCueBallChanged(false);

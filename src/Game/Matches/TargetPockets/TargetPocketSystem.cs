@@ -100,6 +100,8 @@ public sealed class TargetPocketSystem : DataAsset
 
     private void FindCandidates()
     {
+        // While balls roll, their shapes in the scene still lie where the last picture showed them.
+        Shared.CurrentTable.Value.UpdateVisuals();
         targetPocketData.Clear();
         Ball[] balls = Paths.TargetBalls is { Length: > 0 } targets ? targets : Shared.CurrentBalls.Values;
         foreach (Ball ball in balls)

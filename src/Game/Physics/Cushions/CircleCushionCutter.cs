@@ -27,9 +27,5 @@ public class CircleCushionCutter : CushionCutter
         return corners;
     }
 
-    protected Vector2 ToWorld(Vector2 local)
-    {
-        Vector3 world = Transform.TransformPoint(new Vector3(local, 0));
-        return new Vector2(world.X, world.Y);
-    }
+    protected Vector2 ToWorld(Vector2 local) => Transform.TransformPoint(new Vector3(local, 0)).AsVector2();
 }

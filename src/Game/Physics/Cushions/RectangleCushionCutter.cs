@@ -20,10 +20,6 @@ public sealed class RectangleCushionCutter : CushionCutter
         Vector2 half = box.Size / 2;
         return [ToWorld(-half.X, -half.Y), ToWorld(-half.X, half.Y), ToWorld(half.X, half.Y), ToWorld(half.X, -half.Y)];
 
-        Vector2 ToWorld(float x, float y)
-        {
-            Vector3 world = Transform.TransformPoint(new Vector3(x, y, 0));
-            return new Vector2(world.X, world.Y);
-        }
+        Vector2 ToWorld(float x, float y) => Transform.TransformPoint(new Vector3(x, y, 0)).AsVector2();
     }
 }

@@ -25,6 +25,22 @@ public class TargetPocketTests
         Assert.Equal((resolver, pocket), (System.LastResolver, System.SelectedPocket.Name));
     }
 
+    /// <summary>A pocket may be chosen between two pictures, while balls roll.</summary>
+    [Fact]
+    public void ABallStandsInTheWayWhereItIsNow()
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerTurn", "targetBallsRule": "On"
+            """, """
+            { "use": "Ball1", "position": [60, 30], "BallTargetter": { "isTarget": true } }, { "use": "Ball2", "position": [0, -40] }
+            """);
+        Assert.Equal("GetFirstTargetPocket", System.LastResolver);
+        Ball("Ball2").Position = (Ball("Ball1").Position + Shared.CueBall.Value.Position) / 2;
+        System.ClearCachedVariables();
+        System.GetTargetPocket(PocketSelection.First);
+        Assert.NotEqual("GetFirstTargetPocket", System.LastResolver);
+    }
+
     [Fact]
     public void OnlyTheTargetPocketCountsAndEachPotBringsANewOne()
     {

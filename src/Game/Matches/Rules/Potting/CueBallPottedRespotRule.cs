@@ -36,7 +36,6 @@ public sealed class CueBallPottedRespotRule : CueBallPottedRule
         Shared.CurrentTable.Value.RespotBall(cueBall, atShot.Position, RespotRule.FindBestFit);
         yield return cueBall.GetComponent<BallSpawner>().PlaySpawnAnimation();
         yield return new WaitSeconds(RestAfterSpawn);
-        cue?.Prepare();
         cue?.Fade(fadeOut: false);
         Shared.BlockGameplayInput.Value = false;
         Shared.HasPottedCueBall.Value = false;

@@ -20,7 +20,7 @@ public abstract class RespotRuleTargets : RespotRuleBase
     {
         if (ball.IsInPlay()) return; // another rule was faster
         if (foulAudioEvent != null) foulAudioEvent.Trigger(1);
-        table.RespotBall(ball, new Vector2(ball.InitialPosition.X, ball.InitialPosition.Y), RespotRule.FindBestFit);
+        table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
     }
 
     protected abstract bool ShouldRespotBall(Pocket pocket, bool isTarget, bool isInSequence);

@@ -37,9 +37,6 @@ public sealed class PocketRewardsRuleOn : PocketRewardsRule
     private Pocket rewardedPocket;
     private bool hasPottedBall, hasPottedCueBall;
 
-    /// <summary>The reward that lies on the table, if any.</summary>
-    public string CurrentAwardId => reward == null ? null : reward.AwardId;
-
     public override bool IsActive(RulesetIndexer level) =>
         pocketRewardsEntityObserver.Entity.Enabled && maximumUnlockedLevel.Value >= pocketRewardsUnlockEntityObserver.Entity.LevelUnlock;
 
