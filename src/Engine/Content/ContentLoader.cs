@@ -30,6 +30,33 @@ public static class ContentLoader
         }
     }
 
+    /// <summary>
+    /// Loads all that content/labels.json lists under a label, in that order, and hands over each as it comes. What is
+    /// missing is told in the log and left out.
+    /// </summary>
+    public static ContentLoad<IReadOnlyList<T>> LoadAll<T>(string label, Action<T> onEach = null) where T : class
+    {
+        ContentLoad<IReadOnlyList<T>> all = new(label);
+        ContentLoad<T>[] loads = [.. ContentLabels.Find(label).Select(static key => Load<T>(key))];
+        waiting.Value.Add((Time.Frame, Finish));
+        return all;
+
+        void Finish()
+        {
+            T[] found = [.. loads.Where(static load => load.Succeeded).Select(static load => load.Result)];
+            if (onEach != null)
+                foreach (T item in found) Guard.CallEach(onEach, item);
+            all.Finish(found);
+        }
+    }
+
+    /// <summary>Lets go of a template or picture. What still uses it keeps it; the next load brings it anew.</summary>
+    public static void Release(string key)
+    {
+        Templates.Release(key);
+        Pictures.Release(key);
+    }
+
     internal static void Finish()
     {
         List<(int Frame, Action Finish)> loads = waiting.Value;

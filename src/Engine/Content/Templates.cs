@@ -28,6 +28,9 @@ public static class Templates
         return template;
     }
 
+    /// <summary>Has one template built again when it is next needed.</summary>
+    internal static void Release(string name) => state.Value.Built.Remove(name);
+
     /// <summary>Has every template built again when it is next needed.</summary>
     internal static void Renew()
     {

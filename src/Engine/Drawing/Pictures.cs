@@ -31,6 +31,9 @@ public static class Pictures
     /// <summary>Finds the picture for a name used inside a text.</summary>
     public static Sprite GetInline(string name) => Get(CurrentAlbum.InlineNames.GetValueOrDefault(name, name));
 
+    /// <summary>Lets go of a picture. What still shows it keeps it.</summary>
+    internal static void Release(string key) => album.Value.Loaded.Remove(key);
+
     private static Texture Load(string key)
     {
         string drawing = Folder + key + ".svg";

@@ -125,6 +125,24 @@ public class ContentTests
     }
 
     [Fact]
+    public void ALabelBringsAllThatBelongsToItAndAReleaseLetsGo()
+    {
+        using TestRun game = new(
+            ("labels.json", """{ "moons": ["Big", "Lost", "Small"] }"""),
+            ("templates/Big.json", """{ "Diary": { "label": "big" } }"""), ("templates/Small.json", """{ "Diary": { "label": "small" } }"""));
+        List<string> came = [];
+        ContentLoad<IReadOnlyList<Objects.Diary>> moons = ContentLoader.LoadAll<Objects.Diary>("moons", moon => came.Add(moon.label));
+        Assert.False(moons.IsDone);
+        game.Frame();
+        Assert.Equal(["big", "small"], came);
+        Assert.Equal(2, moons.Result.Count);
+        SceneObject big = Templates.Get("Big");
+        ContentLoader.Release("Big");
+        Assert.NotSame(big, Templates.Get("Big"));
+        Assert.Equal("big", EngineObject.Instantiate(big).GetComponent<Objects.Diary>().label);
+    }
+
+    [Fact]
     public void NewContentReachesTheRunningGame()
     {
         using TestRun game = new(
