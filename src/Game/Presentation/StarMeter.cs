@@ -40,6 +40,14 @@ public sealed class StarMeter : Behaviour
         return start + (score - from) / (needed[next] - from) * (places[next] - start);
     }
 
+    /// <summary>Shows the whole score at once.</summary>
+    public void SkipAnimation()
+    {
+        filling?.Kill();
+        Show(Shared.CurrentScore.Value);
+        Shared.IsStarMeterAnimating.Value = false;
+    }
+
     protected override void Initialize() => Shared.StarMeter.Value = Transform;
 
     protected override void Begin()
@@ -58,13 +66,12 @@ public sealed class StarMeter : Behaviour
 
     private void OnScoreChanged(int score)
     {
-        filling?.Kill();
         if (score <= shownScore)
         {
-            Show(score);
-            Shared.IsStarMeterAnimating.Value = false;
+            SkipAnimation();
             return;
         }
+        filling?.Kill();
         if (!Shared.IsStarMeterAnimating.Value) AudioEvents.BarProgress.Trigger(1);
         Shared.IsStarMeterAnimating.Value = true;
         filling = Tween.Value(shownScore, score, FillSeconds, Show).OwnedBy(this).OnComplete(static () => Shared.IsStarMeterAnimating.Value = false);

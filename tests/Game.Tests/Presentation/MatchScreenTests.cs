@@ -40,6 +40,25 @@ public class MatchScreenTests
         Assert.Empty(match.Game.Errors);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheTurnsLeftAtAWinFlyToTheMeterAndBecomeScore(bool isCutShort)
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 0] }""", turns: 6);
+        Ball("Ball1").SpotAt(new(110, 50));
+        Shared.CueBall.Value.SpotAt(new(85, 35));
+        PlayedMatch.Match.TakeShot(new(25, 15), 0, -0.3f, 0.3f);
+        match.Game.PlayUntil(static () => PlayedGame.Find("FlyingTurn") != null);
+        match.Game.Play(0.4);
+        Assert.NotEqual("5", TextOf("Turns/Number"));
+        if (isCutShort) match.Game.Press("TurnsLeft");
+        match.Game.Play(0.1);
+        Assert.Equal(isCutShort, State == MatchState.Won);
+        match.Game.PlayUntil(static () => State == MatchState.Won);
+        Assert.Equal((2800, "0"), (Shared.CurrentScore.Value, TextOf("Turns/Number")));
+    }
+
     [Fact]
     public void WhileThePlayerThinksTheMatchMakesNoGarbage()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Content;
 using Engine.Objects;
+using Game.Cues;
 using Game.Matches;
 using Game.Physics;
 using Game.Shot;
@@ -95,7 +96,8 @@ public sealed class ShotTests : IDisposable
         AimLine extension = PlayedGame.Find("HitBallBoost").GetComponent<AimLine>();
         Assert.False(extension.Enabled);
         Library.Get<AimBoostCommand>("AimBoostCommand").Execute();
-        Assert.True(extension.Enabled);
+        CueData cue = MatchVariables.Instance.CurrentCueData.Value;
+        Assert.True(extension.Enabled && cue.CalculatedAccuracy > 2 * cue.CalculatedAccuracyWithoutAimBoost);
         match.Shoot(Vector2.Zero, 0.1f);
         Assert.Equal(0, Values.CurrentAimBoost.Value);
     }
