@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Interface;
 using Game.Configuration.Tables;
 using Game.Localization;
 using Game.Tests.Matches;
@@ -20,14 +21,19 @@ public sealed class ProgressTests : IDisposable
     {
         string progress = Path.Combine(folder, "progress"), whenKilled = Path.Combine(folder, "when-killed");
         int stars;
+        (long Coins, long Helpers) owned;
         using (PlayedMatch match = new(Start(progress), "FirstLight"))
         {
+            match.Game.Press("AimBoost");
             foreach (string ball in new[] { "Ball1", "Ball2", "Ball3" }) match.Pot(PlayedMatch.Ball(ball));
             stars = Player.ToursData.GetStars("World1Tour1", 0);
             Player.CueIdentifier.Value = "Another";
             Library.Get<StringVariable>("CurrentLanguage").Value = "es";
             Player.Save();
+            Player.Wallet.Coins.Credit(123, null);
             Thread.Sleep(2000);
+            owned = (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value);
+            Assert.Equal((323, 2), owned);
             Copy(progress, whenKilled); // all that a program that ends now leaves behind
         }
         foreach (string left in new[] { whenKilled, progress })
@@ -36,6 +42,8 @@ public sealed class ProgressTests : IDisposable
             Assert.InRange(stars, 1, 3);
             Assert.Equal((stars, 1, "Another", "es"),
                 (Player.ToursData.GetStars("World1Tour1", 0), Player.MaximumUnlockedLevel.Value, Player.CueIdentifier.Value, LocalizationService.CurrentLanguage));
+            Assert.Equal(owned, (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value));
+            Assert.Equal(owned.Coins.ToString(), PlayedGame.Find("Coins/Amount").GetComponent<Label>().Text);
             Assert.Empty(next.Errors);
         }
     }

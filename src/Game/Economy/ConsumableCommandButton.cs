@@ -4,11 +4,10 @@ using Game.Variables.Commands;
 
 namespace Game.Economy;
 
-/// <summary>The button of a match's helper. It rests while the helper can't be used, and shows how many the player has.</summary>
+/// <summary>The button of a match's helper. It rests while the helper can't be used.</summary>
 public class ConsumableCommandButton : CommandButton
 {
     [Field] private WalletProductVariable product;
-    [Field] private Label amountLabel;
 
     private Button button;
 
@@ -17,16 +16,7 @@ public class ConsumableCommandButton : CommandButton
     protected virtual bool CanUse => Match.CanUseConsumables.Value && IsOwned;
     protected bool IsOwned => product.Value > 0;
 
-    protected override void Initialize()
-    {
-        button = GetComponent<Button>();
-        product.OnValueChanged += ShowAmount;
-        ShowAmount(product.Value);
-    }
-
-    protected override void Teardown() => product.OnValueChanged -= ShowAmount;
+    protected override void Initialize() => button = GetComponent<Button>();
 
     protected override void Update() => button.Interactable = CanUse;
-
-    private void ShowAmount(long amount) => amountLabel.Text = amount.ToString();
 }

@@ -1,8 +1,92 @@
+using System.Globalization;
+using Game.Economy.Catalogue;
+using Game.Economy.Wallets;
+
 namespace Game.Economy;
 
-/// <summary>Prices and purchases. Until there is a catalogue, nothing has a price.</summary>
+/// <summary>What screens, rewards and rules ask of the catalogue and the wallet. Products, bundles and transactions are named by text id.</summary>
 public static class EconomyWrapper
 {
-    /// <summary>The coins that a transaction costs, or -1 if there is no such transaction.</summary>
-    public static long CoinPrice(string transactionId) => -1;
+    private const string CoinId = "coin";
+
+    private static IEclService Catalogue => EclServiceProvider.Implementation;
+    private static IWallet Wallet => WalletServiceProvider.Implementation;
+
+    public static IProduct CoinProduct() => GetProduct(CoinId);
+    public static IProduct GetProduct(string productId) => Catalogue.GetProduct(productId);
+    public static IBundle GetBundle(string bundleId) => Catalogue.GetBundle(bundleId);
+    public static ITransaction GetTransaction(string transactionId) => Catalogue.GetTransaction(transactionId);
+
+    /// <summary>The transactions that exist among these, in the order given.</summary>
+    public static IReadOnlyList<ITransaction> GetTransactions(IEnumerable<string> transactionIds) =>
+        [.. transactionIds.Select(GetTransaction).Where(static found => found != null)];
+
+    public static IReadOnlyList<IProduct> GetProductsOfType(string type) => [.. Catalogue.Products.Where(product => product.Type == type)];
+
+    public static long GetProductAmountInWallet(string productId) => GetProductAmountInWallet(GetProduct(productId));
+    public static long GetProductAmountInWallet(IProduct product) => Wallet.GetAmount(product);
+    public static bool HasProduct(string productId) => HasProduct(GetProduct(productId));
+    public static bool HasProduct(IProduct product) => GetProductAmountInWallet(product) > 0;
+
+    /// <summary>How much of a product a transaction gives.</summary>
+    public static long GetTransactionProductAmount(string productId, string transactionId) =>
+        GetTransactionProductAmount(GetProduct(productId), GetTransaction(transactionId));
+
+    /// <inheritdoc cref="GetTransactionProductAmount(string, string)"/>
+    public static long GetTransactionProductAmount(IProduct product, ITransaction transaction) =>
+        transaction == null || product == null ? 0 : transaction.Bundle.GetAmount(product);
+
+    /// <summary>What a transaction has just changed, told from what is in the wallet now.</summary>
+    public static IReadOnlyList<ProductAmountChange> GetProductAmountChanges(ITransaction transaction) =>
+        [.. from line in transaction.Bundle.ProductAmounts
+            let now = GetProductAmountInWallet(line.Product)
+            select new ProductAmountChange(line.Product, now - line.Amount, now)];
+
+    /// <inheritdoc cref="CoinPrice(ITransaction)"/>
+    public static long CoinPrice(string transactionId) => CoinPrice(GetTransaction(transactionId));
+
+    /// <summary>The coins that a transaction costs, or -1 if it costs none or does not exist.</summary>
+    public static long CoinPrice(ITransaction transaction)
+    {
+        if (transaction?.Cost is not IProductCost cost) return -1;
+        long price = cost.ProductAmounts.Where(static line => line.Product.TextId == CoinId).Sum(static line => line.Amount);
+        return price == 0 ? -1 : price;
+    }
+
+    /// <summary>What a transaction costs in real money, such as "4.99$"; empty if it costs none.</summary>
+    public static string GetPriceForTransaction(ITransaction transaction)
+    {
+        if (transaction.Cost is not IInAppPurchaseCost cost || cost.GetAmount() is not { } price) return "";
+        return (MathF.Round((float)price * 100) / 100).ToString("G7", CultureInfo.CurrentCulture) + "$";
+    }
+
+    /// <summary>Gives a bundle for nothing.</summary>
+    public static bool AwardBundle(string bundleId, TransactionContext context) => AwardBundle(GetBundle(bundleId), context);
+
+    /// <inheritdoc cref="AwardBundle(string, TransactionContext)"/>
+    public static bool AwardBundle(IBundle bundle, TransactionContext context) =>
+        bundle != null && Wallet is IChangeableWallet wallet && wallet.Credit(bundle.ProductAmounts);
+
+    /// <summary>Pays for a transaction and gives what it sells.</summary>
+    public static Task<TransactionResult> PerformTransaction(string transactionId) => PerformTransactionsUntilSuccess([transactionId]);
+
+    /// <summary>Tries transactions one after the other until one succeeds. Otherwise the result is that of the last.</summary>
+    public static async Task<TransactionResult> PerformTransactionsUntilSuccess(IEnumerable<string> transactionIds)
+    {
+        TransactionResult result = default;
+        try
+        {
+            foreach (ITransaction transaction in GetTransactions(transactionIds))
+            {
+                result = await Catalogue.StartTransaction(transaction);
+                if (result.Success) break;
+            }
+            return result;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+            return default;
+        }
+    }
 }

@@ -1,21 +1,93 @@
+using Game.Core.Encryption;
+using Game.Economy.Catalogue;
+using Game.Economy.Wallets;
 using Game.Variables;
+using Game.Variables.History;
 
 namespace Game.Economy;
 
-/// <summary>How much of a product the player owns. Until there is a wallet, it is kept here.</summary>
-public sealed class WalletProductVariable : LongVariable
+/// <summary>How much of one product is in the wallet. It can be followed like any variable, but only credits and debits change it.</summary>
+public class WalletProductVariable : EncryptedLongVariable
 {
-    public bool Credit(long amount, TransactionContext context)
+    [Field] private string productId = "";
+    [Field] private WalletChangeNotifier notifier;
+    /// <summary>The occasion told when an undo gives something back.</summary>
+    [Field] private TransactionContext refundContext;
+    /// <summary>Whether a debit may take more than there is.</summary>
+    [Field] private bool allowNegativeValue;
+
+    private IChangeableWallet wallet;
+
+    public string ProductId => productId;
+    public IProduct Product { get; private set; }
+
+    /// <summary>-1 until there is a wallet. Assigning changes nothing.</summary>
+    public override long Value
     {
-        Value += amount;
-        return true;
+        get => wallet == null ? -1 : wallet.GetAmount(Product);
+        set => ResetVariable();
     }
 
-    /// <summary>Answers whether there was enough.</summary>
-    public bool Debit(long amount)
+    public void RegisterWallet(IWallet newWallet)
     {
-        if (Value < amount) return false;
-        Value -= amount;
-        return true;
+        wallet = newWallet as IChangeableWallet;
+        Product = EclServiceProvider.Implementation.GetProduct(productId);
+        if (allowNegativeValue) wallet?.AllowNegativeAmount(Product);
+        ResetVariable();
+    }
+
+    /// <summary>Puts some into the wallet.</summary>
+    public bool Credit(long amount, TransactionContext context) =>
+        wallet != null && Product != null && wallet.Credit([new ProductAmount(Product, amount)]);
+
+    /// <summary>Gives back what was taken before.</summary>
+    public bool CreditRefund(long amount) => Credit(amount, refundContext);
+
+    /// <summary>Takes some out of the wallet, if there is enough.</summary>
+    public bool Debit(long amount) => wallet != null && Product != null && wallet.Debit([new ProductAmount(Product, amount)]);
+
+    /// <summary>Tells everybody who follows the variable what is in the wallet now.</summary>
+    public override void ResetVariable()
+    {
+        if (wallet != null) EncryptedValue = new EncryptedLong(Value, 3);
+    }
+
+    public override string ValuesAsString() => Value.ToString();
+
+    protected override IHistoryElement EncryptedGetHistoryElement() => historyElement ??= new WalletProductVariableHistoryElement(this);
+
+    protected override EncryptedLong GetInitialValue() => new(-1, 3);
+
+    protected override void OnAssetEnabled()
+    {
+        base.OnAssetEnabled();
+        notifier.RegisterProductVariable(this);
+    }
+
+    protected override void OnAssetDisabled() => notifier.UnregisterProductVariable(this);
+}
+
+public sealed class WalletProductVariableHistoryElement(WalletProductVariable target)
+    : HistoryElement<WalletProductVariableMemento, WalletProductVariable>(target)
+{
+    protected override WalletProductVariableMemento CreateMemento() => new(Target);
+}
+
+public sealed class WalletProductVariableMemento(WalletProductVariable target) : Memento<WalletProductVariable>(target)
+{
+    private EncryptedLong encryptedValue = new(target.Value, 3);
+
+    /// <summary>What the wallet will hold again. It can be put right when something happens that is not to be undone.</summary>
+    public long Value
+    {
+        get => encryptedValue.Value;
+        set => encryptedValue = new EncryptedLong(value, 3);
+    }
+
+    public override void LoadToTarget()
+    {
+        long missing = Value - Target.Value;
+        if (missing > 0) Target.CreditRefund(missing);
+        else if (missing < 0) Target.Debit(Math.Min(-missing, Target.Value)); // what is spent for good cannot be taken
     }
 }

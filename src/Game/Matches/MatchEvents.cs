@@ -10,7 +10,7 @@ public sealed class ResetOnPottedCueBallEvent : DataAsset
 
 /// <summary>
 /// Raised with every amount of coins that comes or goes for good while a match runs, coins spent below zero. An undo then
-/// leaves that money alone.
+/// leaves that money alone. Transactions of the catalogue count by themselves.
 /// </summary>
 public sealed class PermanentCoinMovementEvent : DataAsset
 {

@@ -1,5 +1,8 @@
 using System.Collections;
 using System.Numerics;
+using Game.Core;
+using Game.Economy;
+using Game.Economy.Catalogue;
 using Game.Matches.Rules;
 using Game.Physics;
 using Game.States;
@@ -41,6 +44,7 @@ public sealed class RedoTurnSystem : Behaviour
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent += RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent += ContinueMatch;
         permanentCoinMovementEvent.OnPermanentCoinMovementEvent += KeepCoins;
+        EclServiceProvider.Implementation.OnTransactionEvent += KeepTransaction;
         GameplayService.Instance.OnRedoTurnSystemAwake(this);
     }
 
@@ -49,6 +53,7 @@ public sealed class RedoTurnSystem : Behaviour
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent -= RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent -= ContinueMatch;
         permanentCoinMovementEvent.OnPermanentCoinMovementEvent -= KeepCoins;
+        EclServiceProvider.Implementation.OnTransactionEvent -= KeepTransaction;
         GameplayService.Instance.OnRedoTurnSystemDestroyed();
         Shared.IsRedoTurnActive.Value = Shared.IsResettingOnPottedCueBall.Value = Shared.BlockGameplayInput.Value = false;
     }
@@ -141,9 +146,16 @@ public sealed class RedoTurnSystem : Behaviour
         Shared.CurrentMatchState.Value = MatchState.Ongoing;
     }
 
+    /// <summary>What was bought stays bought.</summary>
+    private static void KeepTransaction(TransactionEvent made)
+    {
+        long coins = made.Changes.Where(static change => change.Product.Equals(Shared.Coins.Product)).Sum(static change => change.DeltaAmount);
+        EngineThreadDispatcher.Invoke(() => KeepCoins(coins), runImmediately: true);
+    }
+
     private static void KeepCoins(long amount)
     {
-        IEnumerator<VariableMemento<long>> snapshots = ((LongVariableHistoryElement)Shared.Coins.GetHistoryElement()).MementosEnumerator;
+        IEnumerator<WalletProductVariableMemento> snapshots = ((WalletProductVariableHistoryElement)Shared.Coins.GetHistoryElement()).MementosEnumerator;
         while (snapshots.MoveNext()) snapshots.Current.Value += amount;
     }
 }

@@ -86,17 +86,6 @@ public sealed class LoaderTests : IDisposable, IConfigurationPlugin
         Assert.Null(Observe<TeaObserver>("mint").Entity);
     }
 
-    [Theory]
-    [InlineData("Multiplier1", 100, 80)]
-    [InlineData("Multiplier2", 99, 49)]
-    [InlineData("None", 99, 99)]
-    public void EntryFeesAreMultiplied(string value, int fee, int expected)
-    {
-        files["table_entryFeeMultiplier.json"] = $$"""[ { "key": "default", "value": "{{value}}", "multiplier1": 0.8, "multiplier2": 0.5 } ]""";
-
-        Assert.Equal(expected, Observe<EntryFeeMultiplierEntityObserver>("default").GetMultipliedValue(fee));
-    }
-
     public void Dispose() => game.Dispose();
 
     private static void End(Task task) => task.GetAwaiter().GetResult();

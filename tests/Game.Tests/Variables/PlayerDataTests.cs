@@ -6,6 +6,7 @@ using Engine.Running;
 using Engine.Tests;
 using Game.Accounts;
 using Game.Persistence;
+using Game.Tests.Economy;
 using Game.Variables;
 using Game.Variables.Player;
 using Xunit;
@@ -20,7 +21,8 @@ public class PlayerDataTests
         public string GdprToken => "";
     }
 
-    private static TestRun Start() => new(("assets/player-data.json", File.ReadAllText(Samples.PathOf("../../../content/assets/player-data.json"))));
+    private static TestRun Start() => new([.. new[] { "player-data", "economy/products", "economy/contexts" }.Select(static name =>
+        ($"assets/{name}.json", File.ReadAllText(Samples.PathOf($"../../../content/assets/{name}.json"))))]);
 
     private static PlayerData Data => Library.Get<PlayerData>("PlayerData");
 
@@ -80,14 +82,14 @@ public class PlayerDataTests
     public void TheSummaryTellsTwoCopiesApart()
     {
         using TestRun run = Start();
-        PlayerRecords.CountClaimedCues = () => 3;
+        TestCatalogue.Install().Credit([TestCatalogue.Amount("cue:classic", 1), TestCatalogue.Amount("cue:modern", 1), TestCatalogue.Amount("coin", 1)]);
         Data.Load();
         Data.FromVaultra(ReadSample(), 1);
         string sent = JsonSerializer.Serialize(Data.VaultraSummary(null));
 
         TransientPlayerData copy = Library.Get<TransientPlayerData>("ServerPlayerData");
         copy.Init(JsonSerializer.Deserialize<Dictionary<string, object>>(sent), new() { ["coin"] = 250L });
-        Assert.Equal((250, 3, 7, 6, 2), (copy.GetCoins(), copy.GetCues(), copy.GetLevels(), copy.GetStars(), copy.GetCrowns()));
+        Assert.Equal((250, 2, 7, 6, 2), (copy.GetCoins(), copy.GetCues(), copy.GetLevels(), copy.GetStars(), copy.GetCrowns()));
         Assert.Equal("a-1", copy.GetTallyonUserId());
         copy.Init([], []);
         Assert.Equal((0, 0, 0, "Undefined"), (copy.GetCoins(), copy.GetCues(), copy.GetLevels(), copy.GetProgressId()));

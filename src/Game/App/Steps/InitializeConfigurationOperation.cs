@@ -1,17 +1,21 @@
 using System.Collections;
 using Game.Configuration;
 using Game.Configuration.ABTests;
+using Game.Economy;
+using Game.Economy.Catalogue;
+using Game.Economy.Wallets;
 using Game.UI.Popups;
 using Game.Variables;
 
 namespace Game.App.Steps;
 
-/// <summary>Loads all configuration tables.</summary>
+/// <summary>Loads all configuration tables, and with them the catalogue and the player's wallet.</summary>
 public sealed class InitializeConfigurationOperation : LoadOperation
 {
     [Field] private BoolVariable configurationInitialized;
     [Field] private EnvironmentVariable environment;
     [Field] private Popup errorPopup;
+    [Field] private WalletChangeNotifier walletChangeNotifier;
 
     private JsonConfigurationLoader loader;
 
@@ -24,7 +28,18 @@ public sealed class InitializeConfigurationOperation : LoadOperation
             throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
         }
         yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
+        InstallWallet();
         configurationInitialized.Value = true;
+    }
+
+    private void InstallWallet()
+    {
+        if (WalletServiceProvider.Implementation is not IChangeableWallet)
+        {
+            EclServiceProvider.Implementation = new LocalConfigurationEclService();
+            WalletServiceProvider.Implementation = new LocalWallet();
+        }
+        walletChangeNotifier.RegisterWallet(WalletServiceProvider.Implementation);
     }
 
     private Exception SetUp()

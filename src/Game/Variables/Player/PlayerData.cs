@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Engine.Content;
 using Game.Accounts;
+using Game.Economy;
 using Game.Levels;
 using Game.Matches;
 using Game.Notifications;
@@ -38,6 +39,7 @@ public class PlayerData : DataAsset, IVaultraable
     [Field] private StringVariable tallyonProgressIDVariable;
     [Field] private StringVariable tallyonUserIDVariable;
     [Field] private EarnedCrownsData earnedCrownsDataVariable;
+    [Field] private WalletProductsData wallet;
     [Field] private StringVariable playerName;
     [Field] private PlayerProfilePictureTexture2DVariable profilePicture;
 
@@ -55,6 +57,7 @@ public class PlayerData : DataAsset, IVaultraable
     public UnlockingLevelVariable UnlockingLevel => unlockingLevel;
     public IntVariable MaximumUnlockedLevel => maximumUnlockedLevel;
     public IntVariable CurrentLevelVariable => currentLevelVariable;
+    public WalletProductsData Wallet => wallet;
     public StringVariable PlayerName => playerName;
     public PlayerProfilePictureTexture2DVariable ProfilePicture => profilePicture;
 
@@ -113,7 +116,7 @@ public class PlayerData : DataAsset, IVaultraable
         maximumUnlockedLevel.Value, totalAccuracy.Value, cushionShots.Value, comboShots.Value, multiShots.Value,
         totalStars.Value, totalCitiesCleared.Value, cueIdentifier.Value, ballPotted.Value, earnedCrownsDataVariable.Value.Count);
 
-    public long GetNumClaimedCues() => PlayerRecords.CountClaimedCues();
+    public long GetNumClaimedCues() => EconomyWrapper.GetProductsOfType("cue").Count(EconomyWrapper.HasProduct);
 
     public Dictionary<string, object> ToVaultra()
     {

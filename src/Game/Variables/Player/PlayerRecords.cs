@@ -5,18 +5,10 @@ public static class PlayerRecords
 {
     private sealed class Sources
     {
-        public Func<long> CountClaimedCues = static () => 0;
         public Func<string, string, string> GetStringProperty = static (_, defaultValue) => defaultValue;
     }
 
     private static readonly PerRun<Sources> sources = new(static () => new Sources());
-
-    /// <summary>Counts the cues in the player's wallet.</summary>
-    public static Func<long> CountClaimedCues
-    {
-        get => sources.Value.CountClaimedCues;
-        set => sources.Value.CountClaimedCues = value;
-    }
 
     /// <summary>Gives a property that analytics knows of the player, by name, or the default.</summary>
     public static Func<string, string, string> GetStringProperty

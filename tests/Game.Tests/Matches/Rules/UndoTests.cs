@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Economy;
 using Game.Matches;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
@@ -64,16 +65,17 @@ public class UndoTests
     }
 
     [Fact]
-    public void BoughtCoinsStayAndWonOnesGo()
+    public async Task WhatWasBoughtStaysAndWonCoinsGo()
     {
         using PlayedMatch match = new("FirstLight");
-        Shared.Coins.Value = 100;
+        long before = Shared.Coins.Value;
         match.Shoot(new(-100, 0), 0.1f);
-        Shared.Coins.Value += 7; // won with the shot
-        Library.Get<PermanentCoinMovementEvent>("PermanentCoinMovement").PermanentCoinMovement(-30);
-        Shared.Coins.Value -= 30; // the price of the undo
+        Shared.Coins.Credit(7, null); // won with the shot
+        Assert.True((await EconomyWrapper.PerformTransaction("buy_undo")).Success);
+        long paid = before + 7 - Shared.Coins.Value;
+        Assert.NotEqual(0, paid);
         match.Undo();
-        Assert.Equal(70, Shared.Coins.Value);
+        Assert.Equal(before - paid, Shared.Coins.Value);
     }
 
     [Fact]

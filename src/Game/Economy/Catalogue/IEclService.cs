@@ -1,0 +1,29 @@
+using Game.Economy.Wallets;
+
+namespace Game.Economy.Catalogue;
+
+/// <summary>Knows what there is to have, and carries out transactions. Callable from any thread.</summary>
+public interface IEclService
+{
+    /// <summary>Raised after every transaction that succeeded, on whatever thread it did.</summary>
+    event Action<TransactionEvent> OnTransactionEvent;
+
+    IReadOnlyList<IProduct> Products { get; }
+    IReadOnlyList<ITransaction> Transactions { get; }
+
+    /// <summary>The entry with this text id, or null.</summary>
+    IProduct GetProduct(string textId);
+    /// <inheritdoc cref="GetProduct"/>
+    IBundle GetBundle(string textId);
+    /// <inheritdoc cref="GetProduct"/>
+    ITransaction GetTransaction(string textId);
+
+    /// <summary>Takes the cost and gives the bundle, or changes nothing.</summary>
+    Task<TransactionResult> StartTransaction(ITransaction transaction);
+}
+
+/// <param name="Transaction">It may be null if there was none to carry out.</param>
+public readonly record struct TransactionResult(ITransaction Transaction, bool Success);
+
+/// <param name="Changes">What the transaction changed in the wallet.</param>
+public record TransactionEvent(ITransaction Transaction, IReadOnlyCollection<ProductAmountChange> Changes);

@@ -1,0 +1,23 @@
+using Game.Configuration;
+using Game.Configuration.Ecl;
+
+namespace Game.Economy.Catalogue;
+
+/// <summary>The catalogue of the configuration tables.</summary>
+public sealed class LocalConfigurationEclService : LocalBaseEclService
+{
+    public override IReadOnlyList<IProduct> Products =>
+        [.. ConfigurationService.Get<Products>().Values.Select(static row => new LocalConfigurationProduct(row))];
+
+    public override IReadOnlyList<ITransaction> Transactions =>
+        [.. ConfigurationService.Get<Transactions>().Values.Select(static row => new LocalConfigurationTransaction(row))];
+
+    public override IProduct GetProduct(string textId) =>
+        ConfigurationService.Get<Products>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationProduct(found) : null;
+
+    public override IBundle GetBundle(string textId) =>
+        ConfigurationService.Get<Bundles>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationBundle(found) : null;
+
+    public override ITransaction GetTransaction(string textId) =>
+        ConfigurationService.Get<Transactions>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationTransaction(found) : null;
+}
