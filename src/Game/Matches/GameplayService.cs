@@ -23,7 +23,6 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
     public CameraVariable GameplayCamera => gameplayCamera;
     public TargetPocketSystem TargetPocket => targetPocket;
     public Match CurrentMatch { get; private set; }
-    public ICue CurrentCue { get; private set; }
     public RedoTurnSystem RedoTurnSystem { get; private set; }
     public RearrangeBallsSystem RearrangeBallsSystem { get; private set; }
 
@@ -44,9 +43,6 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
         RearrangeBallsSystem = null;
         CurrentMatch = null;
     }
-
-    public void RegisterCue(ICue cue) => CurrentCue = cue;
-    public void UnregisterCue() => CurrentCue = null;
 
     public void OnRedoTurnSystemAwake(RedoTurnSystem system) => RedoTurnSystem = system;
     public void OnRedoTurnSystemDestroyed() => RedoTurnSystem = null;

@@ -1,10 +1,9 @@
-using System.Runtime.CompilerServices;
-using Engine.Content;
 using Game.Cues;
 using Game.Economy;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Variables;
+using static Game.Variables.NamedVariables;
 
 namespace Game.Matches;
 
@@ -109,7 +108,4 @@ public sealed class MatchVariables
     public PotHudVariable CurrentPotHud { get; } = Find<PotHudVariable>();
 
     public WalletProductVariable Coins { get; } = Find<WalletProductVariable>();
-
-    private static T Find<T>([CallerMemberName] string name = null) where T : BaseVariable =>
-        Library.Get<T>(name) ?? throw new InvalidOperationException($"Content lacks the {typeof(T).Name} \"{name}\", which a match needs.");
 }

@@ -51,7 +51,7 @@ public sealed class Table : Behaviour, ICollisionsListener
             simulated, cueBall, tableProperties, physicsSettings.GetMotionFactors(ballSettings), ballStateInPocket, ballStatePocketed, this);
         BallBody[] bodies = [.. simulated.Select(ball => ball.Body)];
         placement = new BallPlacement(bodies, tableProperties.GetPockets(), cushions);
-        placement.Placed += body => ShowPlaced(simulated[Array.IndexOf(bodies, body)]);
+        placement.Placed += body => ShowPlaced(FindBall(body));
         aimSearch = new AimSearch(bodies, tableProperties.GetPockets(), cushions);
         Rackup();
         PlaceCutSplines();

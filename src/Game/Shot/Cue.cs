@@ -67,7 +67,6 @@ public sealed class Cue : Behaviour, ICue
         fullPullPosition = maximumForceCuePosition.LocalPosition;
         targetDegrees = Transform.LocalAngle;
         Match.CurrentCue.Value = this;
-        if (GameplayService.Instance != null) GameplayService.Instance.RegisterCue(this);
         Shot.IsMovingCueBall.OnValueChanged += OnMovingCueBallChanged;
         Match.CurrentCueData.OnValueChanged += ShowPicture;
         Shot.CueSensitivity.OnValueChanged += SetSensitivity;
@@ -85,7 +84,6 @@ public sealed class Cue : Behaviour, ICue
         Shot.CueSensitivity.OnValueChanged -= SetSensitivity;
         Shot.CurrentCueAngle.OnValueChanged -= FollowAngle;
         if (ReferenceEquals(Match.CurrentCue.Value, this)) Match.CurrentCue.Value = null;
-        if (GameplayService.Instance != null && ReferenceEquals(GameplayService.Instance.CurrentCue, this)) GameplayService.Instance.UnregisterCue();
     }
 
     /// <summary>Readies the cue at the cue ball for a turn.</summary>

@@ -1,6 +1,5 @@
-using System.Runtime.CompilerServices;
-using Engine.Content;
 using Game.Variables;
+using static Game.Variables.NamedVariables;
 
 namespace Game.Shot;
 
@@ -50,7 +49,4 @@ public sealed class ShotVariables
     public BoolVariable IsMovingCueBall { get; } = Find<BoolVariable>();
     /// <summary>Whether a pocket's reward lets the cue ball be moved.</summary>
     public BoolVariable AwardPocketRewardsMoveCueBall { get; } = Find<BoolVariable>();
-
-    private static T Find<T>([CallerMemberName] string name = null) where T : BaseVariable =>
-        Library.Get<T>(name) ?? throw new InvalidOperationException($"Content lacks the {typeof(T).Name} \"{name}\", which a shot needs.");
 }

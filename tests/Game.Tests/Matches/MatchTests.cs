@@ -23,6 +23,7 @@ public class MatchTests
         // Seven turns are left, each worth a score.
         Assert.Equal(MatchState.Won, State);
         Assert.True(StateIdentifiers.WinState.IsOpen);
+        Assert.False(Shared.CanUseConsumables.Value); // nothing can be undone any more
         int stars = Result.Stars;
         Assert.InRange(stars, 1, 3);
         Assert.Equal(1, Player.MaximumUnlockedLevel.Value);

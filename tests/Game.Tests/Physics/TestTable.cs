@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
+using Game.Levels;
 using Game.Physics;
 using Game.Physics.Cushions;
 using Game.Physics.Simulation;
@@ -44,15 +45,18 @@ internal sealed class TestTable : ISimulationListener
         }
     }
 
-    /// <summary>The names of all tables in the game's content.</summary>
-    public static IEnumerable<string> Designs => Directory.GetFiles(Path.Combine(Content, "templates/tables"), "Table*.json").Select(Path.GetFileNameWithoutExtension);
+    /// <summary>The names of all tables in the game's content, and of the levels that build something on theirs.</summary>
+    public static IEnumerable<string> Designs => Directory.GetFiles(Path.Combine(Content, "templates/tables"), "Table*.json")
+        .Concat(Directory.GetFiles(Path.Combine(Content, "levels")).Where(static level => File.ReadAllText(level).Contains("\"Block\"")))
+        .Select(Path.GetFileNameWithoutExtension);
 
     public static TestTable Designed(string name)
     {
         if (designed.TryGetValue(name, out TestTable table)) return table;
         using TestRun run = new();
         ContentFiles.Add(new ContentFolder(Content));
-        TableProperties properties = EngineObject.Instantiate(Templates.Get(name)).GetComponent<TableProperties>();
+        SceneObject template = name.StartsWith("Table") ? Templates.Get(name) : LevelFile.ReadLayout(name).Table;
+        TableProperties properties = EngineObject.Instantiate(template).GetComponent<TableProperties>();
         return designed[name] = new TestTable(properties.Container, properties.GetPockets(), []);
     }
 

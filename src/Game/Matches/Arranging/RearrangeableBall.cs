@@ -9,15 +9,17 @@ public sealed class RearrangeableBall : Behaviour, IBeginDrag, IDrag, IEndDrag
 {
     private Ball ball;
 
+    private static MatchVariables Shared => MatchVariables.Instance;
+
     protected override void Initialize() => ball = GetComponent<Ball>();
 
-    public void OnBeginDrag(PointerEvent pointer) => GameplayService.Instance.CurrentCue?.OnMovingCueBallChanged(true);
+    public void OnBeginDrag(PointerEvent pointer) => Shared.CurrentCue.Value?.OnMovingCueBallChanged(true);
 
     public void OnDrag(PointerEvent pointer)
     {
         Vector2 point = GameplayService.Instance.GameplayCamera.Value.ScreenToWorld(pointer.Position).AsVector2();
-        MatchVariables.Instance.CurrentTable.Value.RespotBall(ball, point, RespotRule.FindBestFitConsiderBorder);
+        Shared.CurrentTable.Value.RespotBall(ball, point, RespotRule.FindBestFitConsiderBorder);
     }
 
-    public void OnEndDrag(PointerEvent pointer) => GameplayService.Instance.CurrentCue?.OnMovingCueBallChanged(false);
+    public void OnEndDrag(PointerEvent pointer) => Shared.CurrentCue.Value?.OnMovingCueBallChanged(false);
 }
