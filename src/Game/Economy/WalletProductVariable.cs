@@ -52,7 +52,7 @@ public class WalletProductVariable : EncryptedLongVariable
         if (wallet != null) EncryptedValue = new EncryptedLong(Value, 3);
     }
 
-    public override string ValuesAsString() => Value.ToString();
+    public override string ValuesAsString() => Value.ToString("N0");
 
     protected override IHistoryElement EncryptedGetHistoryElement() => historyElement ??= new WalletProductVariableHistoryElement(this);
 

@@ -39,6 +39,24 @@ public class PocketRewardTests
     }
 
     [Fact]
+    public void WonCoinsAreCountedOnce()
+    {
+        using PlayedMatch match = OnUnlockedLevel();
+        long before = Shared.Coins.Value, won = Shared.CurrentLevel.Value.CoinEntryCost() / 2;
+        Assert.NotEqual(0, won);
+        Rule.DebugSelectAward(PocketRewardsRuleOn.COINS_5_AWARD_ID);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        match.Pot(Ball("Ball2"), TargetPocket);
+        Assert.Equal(before + won, Shared.Coins.Value);
+        match.Undo();
+        Assert.Equal(before + won, Shared.Coins.Value);
+        match.Undo();
+        Assert.Equal(before, Shared.Coins.Value);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        Assert.Equal(before, Shared.Coins.Value);
+    }
+
+    [Fact]
     public void ItIsLostWithAnotherPocketOrWithTheTurn()
     {
         using PlayedMatch match = OnUnlockedLevel();
