@@ -38,9 +38,9 @@ public sealed class ShotTests : IDisposable
         Assert.True(Guideline.IsPointingToLegalBall);
         Assert.Equal(CueBall.Radius + target.Radius, Vector2.Distance(Guideline.HitPosition, target.Position), 0.01);
 
-        // From the middle of the screen, which lies to the right of the ball, upwards: the cue turns left.
+        // From the middle of the screen, which lies to the left of the ball, downwards: the cue turns left.
         float tapped = Values.CurrentCueAngle.Value;
-        Game.Drag("AimArea", new(0, 60), 30);
+        Game.Drag("AimArea", new(0, -60), 30);
         Game.Play(0.2);
         Assert.InRange(Values.CurrentCueAngle.Value, tapped + 0.5f, tapped + 10);
 
