@@ -48,8 +48,11 @@ public sealed class BallSpawner : Behaviour
         table.RespotBall(ball, ball.Position + new Vector2(x, y) * spawnRadius, RespotRule.FindBestFit);
         HasSpawned = true;
         if (spawnAudioEvent != null) spawnAudioEvent.Trigger(1);
-        StartRoutine(PlaySpawnAnimation());
+        Appear();
     }
+
+    /// <summary>Shows that the ball has just come.</summary>
+    public void Appear() => StartRoutine(PlaySpawnAnimation());
 
     public IEnumerator PlaySpawnAnimation()
     {

@@ -21,6 +21,7 @@ public abstract class RespotRuleTargets : RespotRuleBase
         if (ball.IsInPlay()) return; // another rule was faster
         if (foulAudioEvent != null) foulAudioEvent.Trigger(1);
         table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
+        ball.GetComponent<BallSpawner>().Appear();
     }
 
     protected abstract bool ShouldRespotBall(Pocket pocket, bool isTarget, bool isInSequence);
