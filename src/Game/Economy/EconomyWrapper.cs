@@ -1,6 +1,7 @@
 using System.Globalization;
 using Game.Economy.Catalogue;
 using Game.Economy.Wallets;
+using Game.Purchases;
 
 namespace Game.Economy;
 
@@ -8,6 +9,8 @@ namespace Game.Economy;
 public static class EconomyWrapper
 {
     private const string CoinId = "coin";
+
+    private static readonly PerRun<bool> areProductsRegistered = new();
 
     private static IEclService Catalogue => EclServiceProvider.Implementation;
     private static IWallet Wallet => WalletServiceProvider.Implementation;
@@ -53,10 +56,13 @@ public static class EconomyWrapper
         return price == 0 ? -1 : price;
     }
 
-    /// <summary>What a transaction costs in real money, such as "4.99$"; empty if it costs none.</summary>
+    /// <summary>What a transaction costs in real money, as the store writes it, or else such as "4.99$"; empty if it costs none.</summary>
     public static string GetPriceForTransaction(ITransaction transaction)
     {
-        if (transaction.Cost is not IInAppPurchaseCost cost || cost.GetAmount() is not { } price) return "";
+        if (transaction.Cost is not IInAppPurchaseCost cost) return "";
+        IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
+        if (store.IsProductRegistered(cost.InAppPurchaseId)) return store.PriceStringForProduct(cost.InAppPurchaseId);
+        if (cost.GetAmount() is not { } price) return "";
         return (MathF.Round((float)price * 100) / 100).ToString("G7", CultureInfo.CurrentCulture) + "$";
     }
 
@@ -88,5 +94,20 @@ public static class EconomyWrapper
             Log.Exception(fault);
             return default;
         }
+    }
+
+    /// <summary>Whether the store knows what the game sells there.</summary>
+    public static bool AreProductsRegistered => areProductsRegistered.Value;
+
+    /// <summary>Makes known to the store whatever costs real money.</summary>
+    public static async Task<RegisterOperationResult> RegisterInAppPurchases()
+    {
+        areProductsRegistered.Value = false;
+        ILookup<InAppPurchaseType?, string> ids = Catalogue.Transactions.Select(static transaction => transaction.Cost)
+            .OfType<IInAppPurchaseCost>().ToLookup(static cost => cost.Type, static cost => cost.InAppPurchaseId);
+        RegisterOperationResult result = await InAppPurchasesServiceProvider.Implementation.RegisterProducts(
+            [.. ids[InAppPurchaseType.Consumable]], [.. ids[InAppPurchaseType.NonConsumable]], [.. ids[InAppPurchaseType.Subscription]]);
+        areProductsRegistered.Value = result.Success;
+        return result;
     }
 }

@@ -1,4 +1,5 @@
 using Game.Economy.Wallets;
+using Game.Purchases;
 
 namespace Game.Economy.Catalogue;
 
@@ -27,3 +28,13 @@ public readonly record struct TransactionResult(ITransaction Transaction, bool S
 
 /// <param name="Changes">What the transaction changed in the wallet.</param>
 public record TransactionEvent(ITransaction Transaction, IReadOnlyCollection<ProductAmountChange> Changes);
+
+/// <summary>Tells of a transaction that was paid with real money.</summary>
+public sealed record InAppPurchaseTransactionEvent(
+    ITransaction Transaction, IReadOnlyCollection<ProductAmountChange> Changes, Transaction InAppPurchaseTransaction) : TransactionEvent(Transaction, Changes)
+{
+    public double LocalPrice { get; } = InAppPurchasesServiceProvider.Implementation.PriceForProduct(InAppPurchaseTransaction.ProductId);
+    public string LocalCurrencyCode { get; } = InAppPurchasesServiceProvider.Implementation.CurrencyCodeForProduct(InAppPurchaseTransaction.ProductId);
+    /// <summary>In dollars.</summary>
+    public double? DefaultPrice { get; } = (Transaction.Cost as IInAppPurchaseCost)?.GetAmount();
+}

@@ -1,11 +1,16 @@
+using Game.Accounts;
 using Game.Core;
 using Game.Economy.Wallets;
+using Game.Purchases;
 
 namespace Game.Economy.Catalogue;
 
 /// <summary>Carries out transactions, whatever the catalogue is read from.</summary>
 public abstract class LocalBaseEclService : IEclService, IServiceImplementation
 {
+    // The purchases that wait for the store's answer, oldest first.
+    private readonly List<Waiting> pendingTransactions = [];
+
     public event Action<TransactionEvent> OnTransactionEvent;
 
     public abstract IReadOnlyList<IProduct> Products { get; }
@@ -14,24 +19,94 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     public abstract IBundle GetBundle(string textId);
     public abstract ITransaction GetTransaction(string textId);
 
-    public Task<TransactionResult> StartTransaction(ITransaction transaction) =>
-        Task.FromResult(new TransactionResult(transaction, transaction.Cost is IProductCost cost && Settle(transaction, cost.ProductAmounts)));
+    public async Task<TransactionResult> StartTransaction(ITransaction transaction) => new(transaction, transaction.Cost switch
+    {
+        IProductCost cost => Settle(transaction, cost.ProductAmounts),
+        IInAppPurchaseCost cost => await Buy(transaction, cost),
+        _ => false,
+    });
 
     public void SetSelfAsImplementation() => EclServiceProvider.Implementation = this;
 
-    public virtual void OnSetAsImplementation(object previousImplementation)
+    public void OnSetAsImplementation(object previousImplementation)
     {
         if (previousImplementation is EclServiceDefaultImpl early) OnTransactionEvent += early.TakeSubscribers();
+        IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
+        store.OnPurchaseComplete += OnPurchaseSuccess;
+        store.OnPurchaseRestored += OnPurchaseSuccess;
+        store.OnPurchaseFailed += OnPurchaseFault;
+        store.OnPurchaseCancelled += OnPurchaseFault;
     }
 
-    public virtual void OnRemovedAsImplementation() { }
+    public void OnRemovedAsImplementation()
+    {
+        IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
+        store.OnPurchaseComplete -= OnPurchaseSuccess;
+        store.OnPurchaseRestored -= OnPurchaseSuccess;
+        store.OnPurchaseFailed -= OnPurchaseFault;
+        store.OnPurchaseCancelled -= OnPurchaseFault;
+    }
 
     /// <summary>Takes the price from the wallet and puts the bundle in, both or neither.</summary>
-    private bool Settle(ITransaction transaction, IReadOnlyList<ProductAmount> price)
+    /// <param name="purchase">What was paid in the store instead.</param>
+    private bool Settle(ITransaction transaction, IReadOnlyList<ProductAmount> price, Transaction purchase = null)
     {
         if (WalletServiceProvider.Implementation is not IChangeableWallet wallet ||
             !wallet.DebitAndCredit(price, transaction.Bundle.ProductAmounts, out IReadOnlyCollection<ProductAmountChange> changes)) return false;
-        OnTransactionEvent?.Invoke(new TransactionEvent(transaction, changes));
+        OnTransactionEvent?.Invoke(purchase == null ? new TransactionEvent(transaction, changes) : new InAppPurchaseTransactionEvent(transaction, changes, purchase));
         return true;
     }
+
+    /// <summary>Has the player pay in the store, and waits until that is done.</summary>
+    private async Task<bool> Buy(ITransaction transaction, IInAppPurchaseCost cost)
+    {
+        IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
+        string productId = cost.InAppPurchaseId;
+        if (!store.IsProductRegistered(productId) && !await Register(store, productId, cost.Type)) return false;
+
+        Waiting waiting = new(productId, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        lock (pendingTransactions) pendingTransactions.Add(waiting); // the answer may come before the call returns
+        if (store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId) == PurchaseRequestResult.OK) return await waiting.Answer.Task;
+        lock (pendingTransactions) pendingTransactions.Remove(waiting);
+        return false;
+    }
+
+    private static async Task<bool> Register(IInAppPurchasesService store, string productId, InAppPurchaseType? type)
+    {
+        if (type == null) return false;
+        return (await store.RegisterProducts(OfType(InAppPurchaseType.Consumable), OfType(InAppPurchaseType.NonConsumable), OfType(InAppPurchaseType.Subscription))).Success;
+
+        string[] OfType(InAppPurchaseType wanted) => type == wanted ? [productId] : [];
+    }
+
+    /// <summary>The player has paid, perhaps in an earlier run.</summary>
+    private void OnPurchaseSuccess(Transaction purchase)
+    {
+        ITransaction bought = FindTransaction(purchase);
+        bool isGiven = bought != null && Settle(bought, [], purchase);
+        if (!isGiven) Log.Error($"The purchase \"{purchase.ProductId}\" was paid, but there is nothing to give for it.");
+        if (!purchase.IsRestore) Answer(purchase.ProductId, isGiven);
+    }
+
+    private void OnPurchaseFault(PurchaseFault fault)
+    {
+        if (!fault.IsRestore) Answer(fault.ProductId, false);
+    }
+
+    private ITransaction FindTransaction(Transaction purchase) =>
+        (purchase.UserData == null ? null : GetTransaction(purchase.UserData)) ??
+        Transactions.FirstOrDefault(transaction => transaction.Cost is IInAppPurchaseCost cost && cost.InAppPurchaseId == purchase.ProductId);
+
+    private void Answer(string productId, bool success)
+    {
+        Waiting oldest;
+        lock (pendingTransactions)
+        {
+            oldest = pendingTransactions.Find(waiting => waiting.ProductId == productId);
+            if (oldest != null) pendingTransactions.Remove(oldest);
+        }
+        oldest?.Answer.SetResult(success);
+    }
+
+    private sealed record Waiting(string ProductId, TaskCompletionSource<bool> Answer);
 }
