@@ -103,11 +103,12 @@ public static class EconomyWrapper
     public static async Task<RegisterOperationResult> RegisterInAppPurchases()
     {
         areProductsRegistered.Value = false;
-        ILookup<InAppPurchaseType?, string> ids = Catalogue.Transactions.Select(static transaction => transaction.Cost)
-            .OfType<IInAppPurchaseCost>().ToLookup(static cost => cost.Type, static cost => cost.InAppPurchaseId);
+        IInAppPurchaseCost[] costs = [.. Catalogue.Transactions.Select(static transaction => transaction.Cost).OfType<IInAppPurchaseCost>()];
         RegisterOperationResult result = await InAppPurchasesServiceProvider.Implementation.RegisterProducts(
-            [.. ids[InAppPurchaseType.Consumable]], [.. ids[InAppPurchaseType.NonConsumable]], [.. ids[InAppPurchaseType.Subscription]]);
+            IdsOf(InAppPurchaseType.Consumable), IdsOf(InAppPurchaseType.NonConsumable), IdsOf(InAppPurchaseType.Subscription));
         areProductsRegistered.Value = result.Success;
         return result;
+
+        string[] IdsOf(InAppPurchaseType type) => [.. costs.Where(cost => cost.Type == type).Select(static cost => cost.InAppPurchaseId)];
     }
 }

@@ -33,6 +33,7 @@ internal static class StoredValue
         private static class Found<T>
         {
             public static readonly IMessagePackFormatter<T> Formatter = new Vector2Formatter() as IMessagePackFormatter<T>
+                ?? new DictionaryFormatter<string, byte[]>() as IMessagePackFormatter<T>
                 ?? BuiltinResolver.Instance.GetFormatter<T>()
                 ?? StandardResolver.Instance.GetFormatter<T>();
         }

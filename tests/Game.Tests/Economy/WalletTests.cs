@@ -84,6 +84,20 @@ public class WalletTests
         Directory.Delete(folder, true);
     }
 
+    /// <summary>Players have such a file since the first version.</summary>
+    [Fact]
+    public void TheSampleIsReadAndKeptByteForByte()
+    {
+        using TestRun run = new();
+        string folder = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "cv1", "Wallet")).FullName;
+        File.Copy(Samples.PathOf("wallet"), Path.Combine(folder, "u@s"));
+        LocalWallet wallet = (LocalWallet)Install();
+        Assert.Equal((200, 5), (EconomyWrapper.GetProductAmountInWallet("coin"), EconomyWrapper.GetProductAmountInWallet("cons:Undo")));
+
+        Dictionary<string, byte[]> stored = PersistenceService.Get<Dictionary<string, byte[]>>("ProductAmountList", "Wallet", userId: "@");
+        Assert.Equal(stored.ToDictionary(static entry => entry.Key, static entry => (object)Convert.ToBase64String(entry.Value)), wallet.ToVaultra());
+    }
+
     [Fact]
     public void ASnapshotIsTakenOverWholeOrNotAtAll()
     {

@@ -31,7 +31,7 @@ public sealed class LocalConfigurationBundle(Bundle row) : LocalConfigurationBas
             where line.BundleId == Id
             select new ProductAmount(new LocalConfigurationProduct(line.Product), line.Amount)];
 
-    public long GetAmount(IProduct product) => ProductAmounts.FirstOrDefault(line => line.Product.Equals(product)).Amount;
+    public long GetAmount(IProduct product) => ProductAmounts.FirstOrDefault(line => line.Product.Equals(product))?.Amount ?? 0;
 }
 
 public sealed class LocalConfigurationProductCost(Cost row) : LocalConfigurationBaseEntity(row.Id, row.Name), IProductCost

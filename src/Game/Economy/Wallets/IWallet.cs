@@ -26,9 +26,9 @@ public interface IChangeableWallet : IWallet
     void AllowNegativeAmount(IProduct product);
 }
 
-public readonly record struct ProductAmount(IProduct Product, long Amount);
+public sealed record ProductAmount(IProduct Product, long Amount);
 
-public readonly record struct ProductAmountChange(IProduct Product, long FromAmount, long ToAmount)
+public sealed record ProductAmountChange(IProduct Product, long FromAmount, long ToAmount)
 {
     public long DeltaAmount => ToAmount - FromAmount;
 }

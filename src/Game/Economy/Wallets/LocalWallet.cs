@@ -7,8 +7,8 @@ using Game.Persistence;
 namespace Game.Economy.Wallets;
 
 /// <summary>
-/// The wallet on this device. Every change is handed to the store before the call returns, so there is never anything left
-/// to save. Callable from any thread.
+/// The wallet on this device. Every change is with the persistence service before the call returns, so there is never
+/// anything left to save. Callable from any thread.
 /// </summary>
 public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVaultraable
 {
