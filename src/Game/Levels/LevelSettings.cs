@@ -10,6 +10,7 @@ namespace Game.Levels;
 public sealed class LevelSettings : DataAsset
 {
     [Field] private string nameToLocalize = "";
+    [Field] private string ideaToLocalize = "";
     [Field] private RulesetIndexer rulesetIndexer = new();
     [Field] private float initialCueAngle;
     [Field] private int turnConstraints = 1;
@@ -19,6 +20,8 @@ public sealed class LevelSettings : DataAsset
 
     /// <summary>The key of the level's name.</summary>
     public string NameToLocalize => nameToLocalize;
+    /// <summary>The key of the sentence that says what the level is about.</summary>
+    public string IdeaToLocalize => ideaToLocalize;
 
     /// <summary>The rules. Whether turns are limited follows from <see cref="TurnConstraints"/>.</summary>
     public RulesetIndexer RulesetIndexer

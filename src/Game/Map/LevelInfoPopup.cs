@@ -17,6 +17,7 @@ public sealed class LevelInfoPopup : Popup
     [Field] private Label levelNumber;
     [Field] private Label levelName;
     [Field] private Label cityName;
+    [Field] private Label idea;
     [Field] private WonStar[] stars = [];
     [Field] private UIRect rulesPanel;
     [Field] private LevelGoalRow goalTemplate;
@@ -34,6 +35,7 @@ public sealed class LevelInfoPopup : Popup
         levelNumber.Text = LocalizationKeys.SAGAMAP_LEVEL_NAME.FormatLocalized(level.DisplayName);
         levelName.Text = LocalizationService.GetLocalizedText(level.NameToLocalize);
         cityName.Text = LocalizationService.GetLocalizedText(city.NameToLocalize);
+        idea.Text = LocalizationService.GetLocalizedText(level.IdeaToLocalize);
         int won = playerData.ToursData.GetStars(world.FindTour(city).Name, level.LevelNumber);
         for (int i = 0; i < stars.Length; i++) stars[i].Show(i < won);
         StartRoutine(level.LoadLayoutRoutine(ShowGoals));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Interface;
-using Game.Matches.Rules.Potting;
+using Game.Matches;
 using Game.States;
 
 namespace Game.Presentation;

@@ -15,6 +15,7 @@ public sealed class LevelIntroduction : Behaviour
 
     [Field] private ScriptableEvent onMatchPrepared;
     [Field] private Ribbon ribbon;
+    [Field] private SceneObject footnoteTemplate;
 
     protected override void Initialize() => onMatchPrepared.OnTriggered += Show;
     protected override void Teardown() => onMatchPrepared.OnTriggered -= Show;
@@ -23,8 +24,11 @@ public sealed class LevelIntroduction : Behaviour
     {
         MatchVariables match = MatchVariables.Instance;
         LevelSettings level = match.CurrentLevel.Value;
-        ribbon.SetTitleAndSubtitle(LocalizationService.GetLocalizedText(level.NameToLocalize), LevelGoals.Describe(level.RulesetIndexer, match.CurrentBalls.Values)[^1].Text);
+        ribbon.SetTitleAndSubtitle(LocalizationService.GetLocalizedText(level.NameToLocalize), LocalizationService.GetLocalizedText(level.IdeaToLocalize));
         StartRoutine(Present());
+        // Those who often failed get more turns than the level's card says.
+        int gift = match.DifficultySegmentationShots.Value;
+        if (gift > 0 && !match.CurrentRuleset.Value.TurnRule.HasUnlimitedTurns) Footnote.Say(footnoteTemplate, LocalizationKeys.FOOTNOTE_EXTRA_TURNS.FormatLocalized(gift));
     }
 
     private IEnumerator Present()

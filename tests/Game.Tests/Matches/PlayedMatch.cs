@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Content;
+using Engine.Interface;
 using Engine.Scenes;
 using Game.Levels;
 using Game.Matches;
@@ -91,6 +92,9 @@ public sealed class PlayedMatch : IDisposable
             {string.Join('\n', balls)}
             """;
     }
+
+    /// <summary>What the line at the screen's edge says.</summary>
+    public string Footnote => PlayedGame.Find("FootnoteNotification/Label").GetComponent<Label>().Text;
 
     public static string NamesOf(BallVariables balls) => string.Join(' ', balls.Values.Select(static ball => ball.Name));
 

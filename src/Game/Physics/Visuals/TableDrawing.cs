@@ -9,19 +9,20 @@ namespace Game.Physics.Visuals;
 
 /// <summary>
 /// Draws a table around its cushions and pockets, so that the picture shows just what the balls will meet: cloth, cushions,
-/// rails with their brass and sights, and the leather rings. The pockets are holes.
+/// blocks of planks, rails with their brass and sights, and the leather rings. The pockets are holes.
 /// </summary>
 internal sealed class TableDrawing
 {
     // All lengths are those of the pictures it is made of.
     public const float PixelsPerUnit = 900f / 254;
     private const float CushionWidth = 18, NoseWidth = 5, RailWidth = 42, Frame = CushionWidth + RailWidth;
+    private const float PlankWidth = 15;
     private const float ShadowDrop = 16, Margin = 20;
     // The hole's share of the pocket picture, and a little of the leather, whose like lies below and hides the cut.
     private const float HoleShare = 0.38f;
 
     private readonly StringBuilder svg = new();
-    private readonly IReadOnlyList<CushionDefinition> cushions;
+    private readonly List<CushionDefinition> cushions = [], blocks = [];
     private readonly IReadOnlyList<Pocket> pockets;
     private readonly Vector2 nose;
     private readonly float pocketSize;
@@ -30,7 +31,7 @@ internal sealed class TableDrawing
     /// <param name="pocketSize">Width of a pocket with its leather ring.</param>
     public TableDrawing(TableProperties table, Vector2 area, float pocketSize)
     {
-        cushions = table.GetCushions();
+        foreach (CushionDefinition cushion in table.GetCushions()) (IsBlock(cushion) ? blocks : cushions).Add(cushion);
         pockets = table.GetPockets();
         nose = area * PixelsPerUnit / 2;
         this.pocketSize = pocketSize * PixelsPerUnit;
@@ -47,6 +48,7 @@ internal sealed class TableDrawing
         WritePart("cloth", Vector2.Zero, 0, 2 * bed);
         WritePart("cloth", Vector2.Zero, 0, 2 * nose);
         WriteCushions();
+        for (int i = 0; i < blocks.Count; i++) WriteBlock(blocks[i], $"block{i}");
         WriteRails(bed, outer);
         WriteSights(outer);
         foreach (Pocket pocket in pockets) WritePart("pocket", ToPixels(pocket.Position), 0, new Vector2(pocketSize));
@@ -65,14 +67,14 @@ internal sealed class TableDrawing
         }
         Write($"\"/></clipPath><clipPath id=\"frame\"><path clip-rule=\"evenodd\" d=\"{Box(size / 2)}{Box(bed)}\"/></clipPath>");
         Write($"<clipPath id=\"bed\"><path d=\"{Box(bed)}\"/></clipPath><clipPath id=\"cushions\"><path clip-rule=\"evenodd\" d=\"{Box(size)}");
-        WriteOutlines();
+        foreach (CushionDefinition cushion in cushions) WriteOutline(cushion);
         Write($"\"/></clipPath></defs>");
     }
 
-    /// <summary>Cloth along every edge, lit at the nose. The middle of a large block is wood.</summary>
+    /// <summary>Cloth along every edge, lit at the nose.</summary>
     private void WriteCushions()
     {
-        Write($"<g clip-path=\"url(#bed)\"><g clip-path=\"url(#cushions)\" fill=\"none\"><path d=\"{Box(nose * 2)}\" fill=\"#7A4A2B\"/>");
+        Write($"<g clip-path=\"url(#bed)\"><g clip-path=\"url(#cushions)\" fill=\"none\">");
         WriteEdge("#0D5D57", CushionWidth);
         WriteEdge("#3DB5A5", NoseWidth);
         Write($"</g></g>");
@@ -81,23 +83,56 @@ internal sealed class TableDrawing
     private void WriteEdge(string color, float width)
     {
         Write($"<path stroke=\"{color}\" stroke-width=\"{2 * width}\" d=\"");
-        WriteOutlines();
+        foreach (CushionDefinition cushion in cushions) WriteOutline(cushion);
         Write($"\"/>");
     }
 
-    private void WriteOutlines()
+    /// <summary>A landing stage: planks across its length, a lit edge, and the shadow of its height.</summary>
+    private void WriteBlock(CushionDefinition block, string name)
     {
-        foreach (CushionDefinition cushion in cushions)
+        Write($"<g clip-path=\"url(#bed)\"><defs><clipPath id=\"{name}\"><path d=\"");
+        WriteOutline(block);
+        Write($"\"/></clipPath></defs><path transform=\"translate(5 9)\" fill=\"#0A3F3C\" opacity=\"0.5\" d=\"");
+        WriteOutline(block);
+        Write($"\"/><g clip-path=\"url(#{name})\"><path fill=\"#8F5A35\" stroke=\"#C08A55\" stroke-width=\"7\" d=\"");
+        WriteOutline(block);
+        Write($"\"/><path stroke=\"#4E2D1B\" stroke-width=\"2\" d=\"");
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        foreach (LineSegment segment in block.Segments)
         {
-            char command = 'M';
-            foreach (LineSegment segment in cushion.Segments)
-            {
-                Vector2 point = ToPixels(segment.PointA);
-                Write($"{command}{point.X} {point.Y}");
-                command = 'L';
-            }
-            svg.Append('z');
+            Vector2 point = ToPixels(segment.PointA);
+            (least, most) = (Vector2.Min(least, point), Vector2.Max(most, point));
         }
+        bool isLying = most.X - least.X > most.Y - least.Y;
+        float start = isLying ? least.X : least.Y, length = (isLying ? most.X : most.Y) - start;
+        int planks = Math.Max(1, (int)MathF.Round(length / PlankWidth));
+        for (int i = 1; i < planks; i++)
+        {
+            float joint = start + length * i / planks;
+            if (isLying) Write($"M{joint} {least.Y}V{most.Y}");
+            else Write($"M{least.X} {joint}H{most.X}");
+        }
+        Write($"\"/></g></g>");
+    }
+
+    private void WriteOutline(CushionDefinition cushion)
+    {
+        char command = 'M';
+        foreach (LineSegment segment in cushion.Segments)
+        {
+            Vector2 point = ToPixels(segment.PointA);
+            Write($"{command}{point.X} {point.Y}");
+            command = 'L';
+        }
+        svg.Append('z');
+    }
+
+    /// <summary>Blocks stand in the table: their outlines run counter-clockwise.</summary>
+    private static bool IsBlock(CushionDefinition cushion)
+    {
+        float area = 0;
+        foreach (LineSegment segment in cushion.Segments) area += PlaneMath.CalculateCrossProduct(segment.PointA, segment.PointB);
+        return area > 0;
     }
 
     private void WriteRails(Vector2 bed, Vector2 outer)

@@ -25,6 +25,7 @@ public class GoalTests
 
         match.Pot(Ball("Ball1")); // too early
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
+        Assert.Equal("Not yet! Ball 2 goes first", match.Footnote);
         match.Pot(Ball("Ball4")); // has no place in the order
         Assert.False(Ball("Ball4").IsInPlay());
         Assert.Equal("Ball2", NamesOf(Shared.CurrentTargetBalls));

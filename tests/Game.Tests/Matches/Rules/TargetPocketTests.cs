@@ -57,6 +57,7 @@ public class TargetPocketTests
         VisualPocket other = Array.Find(Shared.CurrentPockets.Values, pocket => pocket != first);
         match.Pot(Ball("Ball1"), other); // a target in another pocket returns
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
+        Assert.Equal("Only the glowing pocket keeps a ball", match.Footnote);
         match.Pot(Ball("Ball3"), other); // any other ball stays down
         Assert.False(Ball("Ball3").IsInPlay());
         Assert.Equal(0, Shared.CurrentScore.Value);

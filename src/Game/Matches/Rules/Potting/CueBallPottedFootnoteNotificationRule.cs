@@ -9,8 +9,6 @@ public sealed class CueBallPottedFootnoteNotificationRule : CueBallPottedRule
     /// <summary>Holds an <see cref="IFootnoteNotification"/>.</summary>
     [Field] private SceneObject footnoteNotificationTemplate;
 
-    private SceneObject currentFootnoteNotification;
-
     protected override void OnCueBallPotted(Ball cueBall)
     {
         string message = Punishment switch
@@ -20,14 +18,6 @@ public sealed class CueBallPottedFootnoteNotificationRule : CueBallPottedRule
             StreakPunishment => LocalizationService.GetLocalizedText("cue_ball_pot_notification_break_streak"),
             _ => ""
         };
-        if (message.Length == 0 || footnoteNotificationTemplate == null) return;
-        if (currentFootnoteNotification == null) currentFootnoteNotification = Instantiate(footnoteNotificationTemplate);
-        currentFootnoteNotification.GetComponent<IFootnoteNotification>().TriggerNotification(message, () => currentFootnoteNotification = null);
+        if (message.Length > 0 && footnoteNotificationTemplate != null) Footnote.Say(footnoteNotificationTemplate, message);
     }
-}
-
-/// <summary>A line at the screen's edge that removes itself after a while.</summary>
-public interface IFootnoteNotification
-{
-    void TriggerNotification(string message, Action onNotificationComplete);
 }
