@@ -5,41 +5,56 @@ namespace Engine.Drawing;
 
 /// <summary>
 /// How a mesh was last drawn and, once it has come to rest, its pixels: copying them is many times faster than
-/// drawing the mesh anew.
+/// drawing the mesh anew. They serve as long as it only moves or fades.
 /// </summary>
 internal sealed class BakedMesh : IDisposable
 {
+    private const int FramesToRest = 2;
+
     private int version;
     private Texture texture;
     private Color32 tint;
     private Matrix3x2 matrix;
+    private int frames;
 
     private SKImage image;
     private PicturePage page;
     private int edition;
-    private SKRectI place;
+    private SKRectI part;
+    private Vector2 corner;
+    private bool isWhole;
 
-    /// <summary>Whether there are pixels that show the mesh as it is, wherever it may have moved.</summary>
+    /// <summary>Whether it was drawn a few times in the same place.</summary>
+    public bool IsAtRest => frames >= FramesToRest;
+    /// <summary>Whether there are pixels that show the mesh as it is now.</summary>
     public bool HasPixels => image != null || page != null && page.Edition == edition;
-    public SKSizeI Size => place.Size;
+    public int PixelCount => HasPixels ? part.Width * part.Height : 0;
     public int LastFrame { get; private set; }
 
-    /// <summary>Takes note of a drawing and says whether it is the same, and in the same place, as the one before.</summary>
-    public bool IsAtRest(Mesh mesh, Texture texture, Color32 tint, in Matrix3x2 matrix, int frame)
+    /// <summary>Takes note of a drawing. Pixels that cannot show it are let go.</summary>
+    public void Follow(Mesh mesh, Texture texture, Color32 tint, in Matrix3x2 matrix, int frame)
     {
+        Vector2 way = matrix.Translation - this.matrix.Translation;
         bool looksSame = version == mesh.Version && ReferenceEquals(this.texture, texture) && this.tint == tint
-            && this.matrix.M11 == matrix.M11 && this.matrix.M22 == matrix.M22;
-        bool isAtRest = looksSame && this.matrix.Translation == matrix.Translation && LastFrame != frame;
-        if (!looksSame) Dispose();
+            && matrix == this.matrix with { M31 = matrix.M31, M32 = matrix.M32 };
+        if (!looksSame || way != Vector2.Zero) frames = 0;
+        else if (LastFrame != frame) frames++;
+        corner += way;
+        // Between two pixels it would stay a little blurred.
+        bool isSharp = corner == Vector2.Round(corner);
+        if (!looksSame || way != Vector2.Zero && !isWhole || IsAtRest && !isSharp) Dispose();
         (version, this.texture, this.tint, this.matrix, LastFrame) = (mesh.Version, texture, tint, matrix, frame);
-        return isAtRest;
     }
 
     /// <summary>Keeps a picture of the mesh, on a page if one is offered.</summary>
-    public void Keep(SKImage picture, PicturePages pages)
+    /// <param name="corner">Where the picture lies on the surface.</param>
+    /// <param name="isWhole">Whether all of the mesh is on it, so that it serves in other places too.</param>
+    public void Keep(SKImage picture, SKPointI corner, bool isWhole, PicturePages pages)
     {
         Dispose();
-        if (pages != null && pages.TryAdd(picture, out page, out place))
+        this.corner = new(corner.X, corner.Y);
+        this.isWhole = isWhole;
+        if (pages != null && pages.TryAdd(picture, out page, out part))
         {
             edition = page.Edition;
             picture.Dispose();
@@ -47,19 +62,19 @@ internal sealed class BakedMesh : IDisposable
         }
         page = null;
         image = picture;
-        place = SKRectI.Create(picture.Width, picture.Height);
+        part = SKRectI.Create(picture.Width, picture.Height);
     }
 
-    public void Draw(SKCanvas canvas, Vector2 at, SKSamplingOptions sampling, SKPaint paint)
+    public void Draw(SKCanvas canvas, SKSamplingOptions sampling, SKPaint paint)
     {
-        if (image != null) canvas.DrawImage(image, at.X, at.Y, sampling, paint);
-        else canvas.DrawImage(page.Image, place, SKRect.Create(at.X, at.Y, place.Width, place.Height), sampling, paint);
+        if (image != null) canvas.DrawImage(image, corner.X, corner.Y, sampling, paint);
+        else canvas.DrawImage(page.Image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), sampling, paint);
     }
 
     public void Dispose()
     {
         image?.Dispose();
-        page?.Release(place, edition);
+        page?.Release(part, edition);
         (image, page) = (null, null);
     }
 }

@@ -37,12 +37,6 @@ public sealed class Mesh : IDisposable
         }
     }
 
-    /// <summary>
-    /// Whether it is always drawn just where it is. Others settle on whole pixels once they rest, which is sharper and
-    /// faster, but a step that shows on a thing that rolls to a stop.
-    /// </summary>
-    public bool IsExact { get; init; }
-
     /// <summary>Grows with every change.</summary>
     internal int Version { get; private set; }
 

@@ -4,33 +4,37 @@ using SkiaSharp;
 namespace Engine.Drawing;
 
 /// <summary>
-/// Draws meshes by the fastest road open to each: as kept pixels once it rests, as upright pictures where it is made
+/// Draws meshes by the fastest road open to each: as kept pixels once it has rested, as upright pictures where it is made
 /// of them, and triangle by triangle otherwise.
 /// </summary>
 internal sealed class MeshPainter : IDisposable
 {
-    private const int MostPixels = 4096 * 1024, BakesPerFrame = 40, FramesKept = 600, LargePixels = 300 * 300;
+    /// <summary>How many times the surface the kept pixels may cover.</summary>
+    private const int MostKept = 8;
+    private const int FramesKept = 600, LargePixels = 300 * 300;
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private readonly SKPaint paint = new();
     private readonly Dictionary<Color32, SKColorFilter> filters = [];
     private readonly List<BakedMesh> baked = [];
     private readonly PicturePages pages = new();
-    private int frame, bakesLeft;
+    private SKRect surface;
+    private int frame;
 
-    public void BeginFrame()
+    public void BeginFrame(SKCanvas canvas)
     {
+        surface = canvas.DeviceClipBounds;
         frame++;
-        bakesLeft = BakesPerFrame;
-        if (frame % FramesKept == 0) DropUnused();
+        if (frame % FramesKept == 0) DropUnused(FramesKept);
     }
 
     public void Draw(SKCanvas canvas, Mesh mesh, Texture texture, Material material, Color tint, in Matrix3x2 matrix)
     {
+        SKRect place = Painter.ToNative(matrix).MapRect(Painter.ToNative(mesh.Bounds));
+        if (!place.IntersectsWith(surface)) return;
         if (material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix)) return;
-        bool isUpright = matrix.M12 == 0 && matrix.M21 == 0;
-        if (texture is not null && isUpright && !mesh.IsExact && TryDrawBaked(canvas, mesh, texture, tint, matrix)) return;
-        DrawDirectly(canvas, mesh, texture, tint, matrix, isUpright);
+        bool isPlain = texture is null && mesh.Quads.Length > 0;
+        if (isPlain || !TryCopy(canvas, mesh, texture, tint, matrix, place)) DrawDirectly(canvas, mesh, texture, tint, matrix);
     }
 
     public void Dispose()
@@ -41,32 +45,28 @@ internal sealed class MeshPainter : IDisposable
         pages.Dispose();
     }
 
-    private bool TryDrawBaked(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix)
+    private bool TryCopy(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRect place)
     {
+        Color solid = tint with { A = 1 };
         BakedMesh kept = mesh.Baked ??= new();
-        bool isAtRest = kept.IsAtRest(mesh, texture, tint with { A = 1 }, matrix, frame);
-        if (!isAtRest && !kept.HasPixels) return false;
-
-        Rectangle bounds = mesh.Bounds;
-        Vector2 first = Vector2.Transform(bounds.Min, matrix), second = Vector2.Transform(bounds.Max, matrix);
-        Vector2 min = Vector2.Min(first, second), max = Vector2.Max(first, second);
-        if (isAtRest)
+        kept.Follow(mesh, texture, solid, matrix, frame);
+        if (!kept.HasPixels)
         {
-            min = new(MathF.Round(min.X), MathF.Round(min.Y));
-            max = new(MathF.Round(max.X), MathF.Round(max.Y));
-            Vector2 size = max - min;
-            if (!kept.HasPixels || kept.Size != new SKSizeI((int)size.X, (int)size.Y))
-            {
-                if (bakesLeft == 0 || size.X < 1 || size.Y < 1 || size.X * size.Y > MostPixels) return false;
-                bakesLeft--;
-                if (!baked.Contains(kept)) baked.Add(kept);
-                kept.Keep(Bake(mesh, texture, tint with { A = 1 }, bounds, matrix, size), canvas.Context == null ? null : pages);
-            }
+            if (!kept.IsAtRest) return false;
+            // Of what is larger than the surface only the visible part is kept.
+            bool isWhole = place.Width * place.Height <= surface.Width * surface.Height;
+            if (!isWhole) place.Intersect(surface);
+            SKRectI part = SKRectI.Ceiling(place, true);
+            // A clear edge lets it glide smoothly from one pixel to the next.
+            part.Inflate(1, 1);
+            if (!HasRoomFor(part.Width * part.Height)) return false;
+            if (!baked.Contains(kept)) baked.Add(kept);
+            kept.Keep(Render(mesh, texture, solid, matrix, part), part.Location, isWhole, canvas.Context == null ? null : pages);
         }
         canvas.ResetMatrix();
         paint.IsAntialias = false;
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);
-        kept.Draw(canvas, min, smooth, paint);
+        kept.Draw(canvas, smooth, paint);
         return true;
     }
 
@@ -76,32 +76,32 @@ internal sealed class MeshPainter : IDisposable
         if (!ShineShader.IsVisible(material, from, to)) return false;
         Rectangle bounds = mesh.Bounds;
         Vector2 scale = new(new Vector2(matrix.M11, matrix.M12).Length(), new Vector2(matrix.M21, matrix.M22).Length());
-        Vector2 size = new(MathF.Round(bounds.Width * scale.X), MathF.Round(bounds.Height * scale.Y));
-        if (size.X < 1 || size.Y < 1 || size.X * size.Y > MostPixels) return false;
+        SKSizeI size = new((int)MathF.Round(bounds.Width * scale.X), (int)MathF.Round(bounds.Height * scale.Y));
+        if (size.Width < 1 || size.Height < 1 || size.Width * size.Height > surface.Width * surface.Height) return false;
 
-        using SKImage picture = Bake(mesh, texture, tint with { A = 1 }, bounds, Matrix3x2.CreateScale(1, -1), size);
+        Matrix3x2 fromPixels = new(bounds.Width / size.Width, 0, 0, -bounds.Height / size.Height, bounds.Left, bounds.Top);
+        Matrix3x2.Invert(fromPixels, out Matrix3x2 toPixels);
+        using SKImage picture = Render(mesh, texture, tint with { A = 1 }, toPixels, SKRectI.Create(size));
         using SKShader shader = ShineShader.Create(material, picture, new(from.X, to.Y), new(to.X, from.Y));
-        Matrix3x2 fromPixels = new(bounds.Width / size.X, 0, 0, -bounds.Height / size.Y, bounds.Left, bounds.Top);
         canvas.SetMatrix(Painter.ToNative(fromPixels * matrix));
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);
         paint.Shader = shader;
-        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        canvas.DrawRect(0, 0, size.Width, size.Height, paint);
         paint.Shader = null;
         return true;
     }
 
-    private SKImage Bake(Mesh mesh, Texture texture, Color tint, Rectangle bounds, in Matrix3x2 matrix, Vector2 size)
+    /// <summary>Draws what would lie in a place on the surface.</summary>
+    private SKImage Render(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRectI place)
     {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo((int)size.X, (int)size.Y, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        Vector2 scale = size / bounds.Size;
-        float left = matrix.M11 > 0 ? -bounds.Left : bounds.Right, top = matrix.M22 > 0 ? -bounds.Bottom : bounds.Top;
-        Matrix3x2 fit = new(scale.X * MathF.Sign(matrix.M11), 0, 0, scale.Y * MathF.Sign(matrix.M22), left * scale.X, top * scale.Y);
-        DrawDirectly(surface.Canvas, mesh, texture, tint, fit, true);
-        return surface.Snapshot();
+        using SKSurface picture = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        DrawDirectly(picture.Canvas, mesh, texture, tint, matrix * Matrix3x2.CreateTranslation(-place.Left, -place.Top));
+        return picture.Snapshot();
     }
 
-    private void DrawDirectly(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, bool isUpright)
+    private void DrawDirectly(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix)
     {
+        bool isUpright = matrix.M12 == 0 && matrix.M21 == 0;
         ReadOnlySpan<Mesh.Quad> quads = mesh.Quads;
         if (quads.Length == 1 && texture is not null && TryDrawLarge(canvas, quads[0], texture, tint, matrix)) return;
         Raster raster = null;
@@ -187,11 +187,26 @@ internal sealed class MeshPainter : IDisposable
         return filters[color] = SKColorFilter.CreateBlendMode(Painter.ToNative(color), SKBlendMode.Modulate);
     }
 
-    private void DropUnused()
+    /// <summary>Whether so many pixels may be kept. If need be, what is no longer shown makes room for them.</summary>
+    private bool HasRoomFor(int pixels)
+    {
+        float most = MostKept * surface.Width * surface.Height - pixels;
+        if (CountKept() > most) DropUnused(2);
+        return CountKept() <= most;
+    }
+
+    private int CountKept()
+    {
+        int pixels = 0;
+        foreach (BakedMesh one in baked) pixels += one.PixelCount;
+        return pixels;
+    }
+
+    private void DropUnused(int frames)
     {
         for (int i = baked.Count - 1; i >= 0; i--)
         {
-            if (frame - baked[i].LastFrame < FramesKept) continue;
+            if (frame - baked[i].LastFrame < frames) continue;
             baked[i].Dispose();
             baked.RemoveAt(i);
         }

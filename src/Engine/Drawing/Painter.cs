@@ -41,7 +41,7 @@ public sealed class Painter : IDisposable
         View = Matrix = new Matrix3x2(pixelsPerUnit, 0, 0, -pixelsPerUnit, 0, pixelHeight);
         Alpha = 1;
         masks.Clear();
-        meshes.BeginFrame();
+        meshes.BeginFrame(canvas);
     }
 
     /// <summary>Draws from now on in the local units of something that stands in the world.</summary>

@@ -11,7 +11,6 @@ public sealed class SpriteRenderer : WorldRenderer
 
     [Field] private Sprite sprite;
     [Field] private Vector2? size;
-    [Field] private bool exact;
 
     public Sprite Sprite { get => sprite; set => sprite = value; }
     /// <summary>Width and height in local units; empty for the sprite's own. A sprite with a border keeps it.</summary>
@@ -39,7 +38,7 @@ public sealed class SpriteRenderer : WorldRenderer
     private void Build()
     {
         built = (Sprite, Size, Color);
-        mesh ??= new() { IsExact = exact };
+        mesh ??= new();
         mesh.Clear();
         if (Size != null && Sprite.Border != default) NineSlice.Fill(mesh, Sprite, LocalBounds, Color, 1 / Sprite.PixelsPerUnit);
         else mesh.AddQuad(LocalBounds, Color, Sprite.OuterUV);

@@ -20,35 +20,62 @@ public class PainterTests
     private static void AssertCorners(TestSurface surface, Color32 topLeft, Color32 topRight, Color32 bottomLeft, Color32 bottomRight) =>
         Assert.Equal([topLeft, topRight, bottomLeft, bottomRight], [surface[25, 65], surface[55, 65], surface[25, 35], surface[55, 35]]);
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(5)]
-    public void PicturesStandUprightBothMovingAndAtRest(int frames)
-    {
-        using TestSurface surface = new();
-        using Mesh mesh = new();
-        mesh.AddQuad(new(20, 30, 40, 40), white);
-        Texture texture = FourColors();
-        surface.Draw(painter => painter.DrawMesh(mesh, texture, null, Color.White), frames);
-        AssertCorners(surface, red, green, blue, white);
-        Assert.Equal([black, black, black, black], [surface[18, 50], surface[62, 50], surface[40, 28], surface[40, 72]]);
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(5)]
-    public void NegativeScaleMirrors(int frames)
+    [Fact]
+    public void PicturesStandUprightAndANegativeScaleMirrorsThem()
     {
         using TestSurface surface = new();
         using Mesh mesh = new();
         mesh.AddQuad(new(-20, -20, 40, 40), white);
         Texture texture = FourColors();
-        surface.Draw(painter =>
+        void Draw(float across) => surface.Draw(painter =>
         {
-            painter.Matrix = Matrix3x2.CreateScale(-1, 1) * Matrix3x2.CreateTranslation(40, 50) * painter.View;
+            painter.Matrix = Matrix3x2.CreateScale(across, 1) * Matrix3x2.CreateTranslation(40, 50) * painter.View;
             painter.DrawMesh(mesh, texture, null, Color.White);
-        }, frames);
+        });
+        Draw(1);
+        AssertCorners(surface, red, green, blue, white);
+        Assert.Equal([black, black, black, black], [surface[18, 50], surface[62, 50], surface[40, 28], surface[40, 72]]);
+        Draw(-1);
         AssertCorners(surface, green, red, white, blue);
+    }
+
+    /// <summary>What has rested is copied from pixels that were kept, also when it moves on. Nobody should see that.</summary>
+    [Theory]
+    [InlineData("upright", 0, 0.6f)]
+    [InlineData("mirrored", 0, -0.6f)]
+    [InlineData("turned", 12, 0.6f)]
+    [InlineData("faded", 12, 0.6f, 0.4f)]
+    [InlineData("masked", 12, 0.6f, 1, true)]
+    [InlineData("larger than the surface", 12, 4)]
+    public void ARestingPictureLooksAsIfDrawnAnew(string _, float angle, float scale, float alpha = 1, bool isMasked = false)
+    {
+        using TestSurface rested = new(), anew = new();
+        using Mesh restedMesh = new(), newMesh = new();
+        restedMesh.AddQuad(new(-40, -30, 80, 60), white);
+        newMesh.AddQuad(new(-40, -30, 80, 60), white);
+        Texture texture = FourColors();
+        Sprite mask = new(Texture.FromPixels(2, 1, [white, new(255, 255, 255, 99)]));
+        Matrix3x2 turn = Matrix3x2.CreateScale(scale, MathF.Abs(scale)) * Matrix3x2.CreateRotation(float.DegreesToRadians(angle));
+        void Draw(TestSurface surface, Mesh mesh, Vector2 place, int frames) => surface.Draw(painter =>
+        {
+            if (isMasked) painter.PushMask(mask, new(5, 5, 90, 90));
+            painter.Alpha = alpha;
+            painter.Matrix = turn * Matrix3x2.CreateTranslation(place) * painter.View;
+            painter.DrawMesh(mesh, texture, null, Color.White);
+            if (isMasked) painter.PopClip();
+        }, frames);
+
+        foreach (Vector2 place in new Vector2[] { new(52.3f, 47.6f), new(61.3f, 50.6f), new(60.8f, 49.9f) })
+        {
+            Draw(rested, restedMesh, place, 5);
+            Draw(anew, newMesh, place, 1);
+            for (int i = 0; i < 10_000; i++)
+            {
+                Color32 expected = anew[i % 100, i / 100], actual = rested[i % 100, i / 100];
+                int difference = Math.Max(Math.Abs(expected.R - actual.R), Math.Max(Math.Abs(expected.G - actual.G), Math.Abs(expected.B - actual.B)));
+                Assert.True(difference <= 4, $"{expected} became {actual} at {i % 100}, {i / 100}.");
+            }
+        }
     }
 
     [Fact]
@@ -64,7 +91,7 @@ public class PainterTests
         {
             painter.Matrix = Matrix3x2.CreateTranslation(shift) * painter.View;
             painter.DrawMesh(mesh, texture, null, tint);
-        }, 3);
+        }, 4);
 
         Draw();
         tint = new(0, 1, 1);

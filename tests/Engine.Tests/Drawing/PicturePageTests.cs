@@ -19,18 +19,18 @@ public class PicturePageTests
         using PicturePages pages = new();
         using SKPaint paint = new();
         BakedMesh[] kept = [.. Enumerable.Range(0, 60).Select(static _ => new BakedMesh())];
-        for (int i = 0; i < kept.Length; i++) kept[i].Keep(Fill(400, new SKColor((byte)(i * 4), 9, 9)), pages);
+        for (int i = 0; i < kept.Length; i++) kept[i].Keep(Fill(400, new SKColor((byte)(i * 4), 9, 9)), new(-390, -390), true, pages);
 
         using SKBitmap bitmap = new(10, 10);
         using SKCanvas canvas = new(bitmap);
         for (int i = 0; i < kept.Length; i++)
         {
-            kept[i].Draw(canvas, new(-390, -390), SKSamplingOptions.Default, paint);
+            kept[i].Draw(canvas, SKSamplingOptions.Default, paint);
             Assert.Equal(new SKColor((byte)(i * 4), 9, 9), bitmap.GetPixel(9, 9));
         }
 
         for (int i = 1; i < kept.Length; i++) kept[i].Dispose();
-        for (int i = 1; i < kept.Length; i++) kept[i].Keep(Fill(400, SKColors.Lime), pages);
+        for (int i = 1; i < kept.Length; i++) kept[i].Keep(Fill(400, SKColors.Lime), default, true, pages);
         Assert.False(kept[0].HasPixels);
         Assert.All(kept[1..], static mesh => Assert.True(mesh.HasPixels));
     }
