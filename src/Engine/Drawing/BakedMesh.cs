@@ -24,12 +24,12 @@ internal sealed class BakedMesh : IDisposable
     private Vector2 corner;
     private bool isWhole;
 
-    /// <summary>Whether it was drawn a few times in the same place.</summary>
+    /// <summary>Whether it has just appeared or was drawn a few times in the same place.</summary>
     public bool IsAtRest => frames >= FramesToRest;
     /// <summary>Whether there are pixels that show the mesh as it is now.</summary>
     public bool HasPixels => image != null || page != null && page.Edition == edition;
     public int PixelCount => HasPixels ? part.Width * part.Height : 0;
-    public int LastFrame { get; private set; }
+    public int LastFrame { get; private set; } = -1;
 
     /// <summary>Takes note of a drawing. Pixels that cannot show it are let go.</summary>
     public void Follow(Mesh mesh, Texture texture, Color32 tint, in Matrix3x2 matrix, int frame)
@@ -37,7 +37,8 @@ internal sealed class BakedMesh : IDisposable
         Vector2 way = matrix.Translation - this.matrix.Translation;
         bool looksSame = version == mesh.Version && ReferenceEquals(this.texture, texture) && this.tint == tint
             && matrix == this.matrix with { M31 = matrix.M31, M32 = matrix.M32 };
-        if (!looksSame || way != Vector2.Zero) frames = 0;
+        if (LastFrame < frame - 1) frames = FramesToRest; // what appears is taken to rest until it moves
+        else if (!looksSame || way != Vector2.Zero) frames = 0;
         else if (LastFrame != frame) frames++;
         corner += way;
         // Between two pixels it would stay a little blurred.
@@ -46,23 +47,24 @@ internal sealed class BakedMesh : IDisposable
         (version, this.texture, this.tint, this.matrix, LastFrame) = (mesh.Version, texture, tint, matrix, frame);
     }
 
-    /// <summary>Keeps a picture of the mesh, on a page if one is offered.</summary>
+    /// <summary>Keeps a picture of the mesh.</summary>
     /// <param name="corner">Where the picture lies on the surface.</param>
     /// <param name="isWhole">Whether all of the mesh is on it, so that it serves in other places too.</param>
-    public void Keep(SKImage picture, SKPointI corner, bool isWhole, PicturePages pages)
+    public void Keep(SKImage picture, SKPointI corner, bool isWhole)
     {
         Dispose();
-        this.corner = new(corner.X, corner.Y);
-        this.isWhole = isWhole;
-        if (pages != null && pages.TryAdd(picture, out page, out part))
-        {
-            edition = page.Edition;
-            picture.Dispose();
-            return;
-        }
-        page = null;
         image = picture;
         part = SKRectI.Create(picture.Width, picture.Height);
+        this.corner = new(corner.X, corner.Y);
+        this.isWhole = isWhole;
+    }
+
+    /// <summary>Moves the picture to a page, if there is room.</summary>
+    public void MoveTo(PicturePages pages)
+    {
+        if (image == null || !pages.TryAdd(image, out PicturePage found, out SKRectI place)) return;
+        image.Dispose();
+        (image, page, part, edition) = (null, found, place, found.Edition);
     }
 
     public void Draw(SKCanvas canvas, SKSamplingOptions sampling, SKPaint paint)

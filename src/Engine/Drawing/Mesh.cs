@@ -17,6 +17,7 @@ public sealed class Mesh : IDisposable
     private Vector2[] secondCoordinates = new Vector2[4];
     private ushort[] indices = new ushort[6];
     private SKVertices vertices;
+    private SKPath shape;
     private bool isExamined;
     private Rectangle bounds;
     private Color32? onlyColor;
@@ -105,11 +106,9 @@ public sealed class Mesh : IDisposable
         }
     }
 
-
     public void Dispose()
     {
-        vertices?.Dispose();
-        vertices = null;
+        DropNativeForms();
         Baked?.Dispose();
         Baked = null;
     }
@@ -136,6 +135,27 @@ public sealed class Mesh : IDisposable
         }
     }
 
+    /// <summary>The area of all triangles, for a mesh of an <see cref="OnlyColor"/>.</summary>
+    internal SKPath Shape
+    {
+        get
+        {
+            if (shape != null) return shape;
+            using SKPathBuilder builder = new();
+            for (int i = 0; i < TriangleCount * 3; i += 3)
+            {
+                SKPoint a = positions[indices[i]], b = positions[indices[i + 1]], c = positions[indices[i + 2]];
+                // All run the same way around, so that none cuts a hole into another.
+                bool isClockwise = (b.X - a.X) * (c.Y - a.Y) < (c.X - a.X) * (b.Y - a.Y);
+                builder.MoveTo(a);
+                builder.LineTo(isClockwise ? c : b);
+                builder.LineTo(isClockwise ? b : c);
+                builder.Close();
+            }
+            return shape = builder.Detach();
+        }
+    }
+
     /// <summary>The mesh as upright rectangles of one colour each, or nothing if it is more than that.</summary>
     internal ReadOnlySpan<Quad> Quads
     {
@@ -148,6 +168,9 @@ public sealed class Mesh : IDisposable
 
     /// <summary>Whether all quads have the same colour, leaving aside how opaque they are.</summary>
     internal bool HasOneTint { get; private set; }
+
+    /// <summary>The colour of the first quad, leaving aside how opaque it is.</summary>
+    internal Color Hue => Quads.Length == 0 ? Color.White : new Color32(quads[0].Color.Red, quads[0].Color.Green, quads[0].Color.Blue);
 
     /// <summary>How many units the whole texture would span; in a sliced picture, as its corners show it.</summary>
     internal Vector2 TextureSpan
@@ -165,8 +188,14 @@ public sealed class Mesh : IDisposable
     {
         Version++;
         isExamined = false;
+        if (vertices != null || shape != null) DropNativeForms();
+    }
+
+    private void DropNativeForms()
+    {
         vertices?.Dispose();
-        vertices = null;
+        shape?.Dispose();
+        (vertices, shape) = (null, null);
     }
 
     private void Examine()

@@ -50,9 +50,8 @@ public class PainterTests
     public void ARestingPictureLooksAsIfDrawnAnew(string _, float angle, float scale, float alpha = 1, bool isMasked = false)
     {
         using TestSurface rested = new(), anew = new();
-        using Mesh restedMesh = new(), newMesh = new();
-        restedMesh.AddQuad(new(-40, -30, 80, 60), white);
-        newMesh.AddQuad(new(-40, -30, 80, 60), white);
+        using Mesh restedMesh = new(), changingMesh = new();
+        restedMesh.AddQuad(new(-40, -30, 80, 60), new(250, 180, 90));
         Texture texture = FourColors();
         Sprite mask = new(Texture.FromPixels(2, 1, [white, new(255, 255, 255, 99)]));
         Matrix3x2 turn = Matrix3x2.CreateScale(scale, MathF.Abs(scale)) * Matrix3x2.CreateRotation(float.DegreesToRadians(angle));
@@ -68,7 +67,12 @@ public class PainterTests
         foreach (Vector2 place in new Vector2[] { new(52.3f, 47.6f), new(61.3f, 50.6f), new(60.8f, 49.9f) })
         {
             Draw(rested, restedMesh, place, 5);
-            Draw(anew, newMesh, place, 1);
+            for (int i = 0; i < 2; i++)
+            {
+                changingMesh.Clear();
+                changingMesh.AddQuad(new(-40, -30, 80, 60), new(250, 180, 90));
+                Draw(anew, changingMesh, place, 1);
+            }
             for (int i = 0; i < 10_000; i++)
             {
                 Color32 expected = anew[i % 100, i / 100], actual = rested[i % 100, i / 100];

@@ -19,7 +19,12 @@ public class PicturePageTests
         using PicturePages pages = new();
         using SKPaint paint = new();
         BakedMesh[] kept = [.. Enumerable.Range(0, 60).Select(static _ => new BakedMesh())];
-        for (int i = 0; i < kept.Length; i++) kept[i].Keep(Fill(400, new SKColor((byte)(i * 4), 9, 9)), new(-390, -390), true, pages);
+        void Keep(int index, SKColor color)
+        {
+            kept[index].Keep(Fill(400, color), new(-390, -390), true);
+            kept[index].MoveTo(pages);
+        }
+        for (int i = 0; i < kept.Length; i++) Keep(i, new SKColor((byte)(i * 4), 9, 9));
 
         using SKBitmap bitmap = new(10, 10);
         using SKCanvas canvas = new(bitmap);
@@ -30,7 +35,7 @@ public class PicturePageTests
         }
 
         for (int i = 1; i < kept.Length; i++) kept[i].Dispose();
-        for (int i = 1; i < kept.Length; i++) kept[i].Keep(Fill(400, SKColors.Lime), default, true, pages);
+        for (int i = 1; i < kept.Length; i++) Keep(i, SKColors.Lime);
         Assert.False(kept[0].HasPixels);
         Assert.All(kept[1..], static mesh => Assert.True(mesh.HasPixels));
     }
