@@ -42,7 +42,7 @@ public class DifficultyTests
         foreach (LevelSettings level in Levels)
         {
             int limit = level.TurnConstraints == 0 ? ManyTurns : level.TurnConstraints;
-            level.TurnConstraints = ManyTurns;
+            if (level.TurnConstraints > 0) level.TurnConstraints = ManyTurns;
             List<int> turns = [], scores = [];
             for (int seed = 0; seed < Tries; seed++)
             {

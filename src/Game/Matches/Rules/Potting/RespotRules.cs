@@ -30,6 +30,7 @@ public abstract class RespotRuleTargets : RespotRuleBase
         if (foulAudioEvent != null) foulAudioEvent.Trigger(1);
         if (footnoteNotificationTemplate != null) Footnote.Say(footnoteNotificationTemplate, reason);
         table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
+        ball.ResetRotation(); // its number faces the player again
         ball.GetComponent<BallSpawner>().Appear();
     }
 
