@@ -44,7 +44,7 @@ public static class ContentFiles
     }
 
     /// <summary>Another object whenever a source was added or removed: what was read before may have changed.</summary>
-    internal static object Edition => index.Value;
+    public static object Edition => index.Value;
 
     public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source]);
 

@@ -17,7 +17,7 @@ internal sealed class BakedMesh : IDisposable
     private Matrix3x2 matrix;
     private int frames;
 
-    private SKImage image;
+    private Lazy<SKImage> image;
     private PicturePage page;
     private int edition;
     private SKRectI part;
@@ -48,34 +48,40 @@ internal sealed class BakedMesh : IDisposable
     }
 
     /// <summary>Keeps a picture of the mesh.</summary>
-    /// <param name="corner">Where the picture lies on the surface.</param>
+    /// <param name="place">Where the picture lies on the surface.</param>
     /// <param name="isWhole">Whether all of the mesh is on it, so that it serves in other places too.</param>
-    public void Keep(SKImage picture, SKPointI corner, bool isWhole)
+    public void Keep(Lazy<SKImage> picture, SKRectI place, bool isWhole)
     {
         Dispose();
         image = picture;
-        part = SKRectI.Create(picture.Width, picture.Height);
-        this.corner = new(corner.X, corner.Y);
+        part = SKRectI.Create(place.Size);
+        corner = new(place.Left, place.Top);
         this.isWhole = isWhole;
+    }
+
+    /// <summary>Waits until the picture is drawn: till then the mesh must not change.</summary>
+    public void Finish()
+    {
+        if (image is { IsValueCreated: false }) _ = image.Value;
     }
 
     /// <summary>Moves the picture to a page, if there is room.</summary>
     public void MoveTo(PicturePages pages)
     {
-        if (image == null || !pages.TryAdd(image, out PicturePage found, out SKRectI place)) return;
-        image.Dispose();
+        if (image == null || !pages.TryAdd(image.Value, out PicturePage found, out SKRectI place)) return;
+        image.Value.Dispose();
         (image, page, part, edition) = (null, found, place, found.Edition);
     }
 
     public void Draw(SKCanvas canvas, SKSamplingOptions sampling, SKPaint paint)
     {
-        if (image != null) canvas.DrawImage(image, corner.X, corner.Y, sampling, paint);
+        if (image != null) canvas.DrawImage(image.Value, corner.X, corner.Y, sampling, paint);
         else canvas.DrawImage(page.Image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), sampling, paint);
     }
 
     public void Dispose()
     {
-        image?.Dispose();
+        image?.Value.Dispose();
         page?.Release(part, edition);
         (image, page) = (null, null);
     }

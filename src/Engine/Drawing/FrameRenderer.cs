@@ -30,6 +30,9 @@ internal static class FrameRenderer
         }
     }
 
+    /// <summary>Whether what is still hidden is being drawn on other threads.</summary>
+    public static bool IsDrawingAhead => state.Value.Painter.IsDrawingAhead;
+
     public static void Add(ICanvasRenderer canvas) => state.Value.Canvases.Add(canvas);
     public static void Remove(ICanvasRenderer canvas) => state.Value.Canvases.Remove(canvas);
 
@@ -50,15 +53,16 @@ internal static class FrameRenderer
         Painter painter = all.Painter;
         painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
         Matrix3x2 screen = painter.View;
-        int canvas = all.Canvases.FindLastIndex(static canvas => canvas.HidesAllBelow && canvas.Camera == null);
-        if (all.Cameras.Count == 0 || canvas >= 0) painter.Clear(Color.Black);
-        if (canvas < 0)
-        {
-            foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
-            canvas = 0;
-        }
+        int lowestSeen = all.Canvases.FindLastIndex(static canvas => canvas.HidesAllBelow && canvas.Camera == null);
+        if (all.Cameras.Count == 0 || lowestSeen >= 0) painter.Clear(Color.Black);
+        painter.IsHidden = lowestSeen >= 0;
+        foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
         painter.View = screen;
-        DrawCanvases(null, int.MaxValue, ref canvas, painter, all);
+        for (int i = 0; i < all.Canvases.Count; i++)
+        {
+            painter.IsHidden = i < lowestSeen;
+            DrawCanvas(all.Canvases[i], null, painter);
+        }
         surface.RestoreToCount(untouched);
     }
 
@@ -84,13 +88,15 @@ internal static class FrameRenderer
     /// <summary>Draws the camera's next canvases whose sorting order is below a limit.</summary>
     private static void DrawCanvases(Camera camera, int below, ref int next, Painter painter, State all)
     {
-        for (; next < all.Canvases.Count && all.Canvases[next].SortingOrder < below; next++)
-        {
-            if (all.Canvases[next].Camera != camera) continue;
-            painter.Matrix = painter.View;
-            painter.Alpha = 1;
-            all.Canvases[next].Draw(painter);
-        }
+        for (; next < all.Canvases.Count && all.Canvases[next].SortingOrder < below; next++) DrawCanvas(all.Canvases[next], camera, painter);
+    }
+
+    private static void DrawCanvas(ICanvasRenderer canvas, Camera camera, Painter painter)
+    {
+        if (canvas.Camera != camera) return;
+        painter.Matrix = painter.View;
+        painter.Alpha = 1;
+        canvas.Draw(painter);
         painter.Alpha = 1;
     }
 

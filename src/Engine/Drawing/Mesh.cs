@@ -46,32 +46,32 @@ public sealed class Mesh : IDisposable
 
     public void Clear()
     {
+        MarkChanged();
         VertexCount = 0;
         TriangleCount = 0;
-        MarkChanged();
     }
 
     /// <summary>Adds a vertex. Texture coordinates run from (0, 0) bottom left to (1, 1) top right.</summary>
     public void AddVertex(Vector2 position, Color32 color, Vector2 uv0, Vector2 uv1 = default)
     {
+        MarkChanged();
         if (VertexCount == positions.Length) Grow();
         positions[VertexCount] = new(position.X, position.Y);
         textureCoordinates[VertexCount] = new(uv0.X, 1 - uv0.Y);
         colors[VertexCount] = new(color.R, color.G, color.B, color.A);
         secondCoordinates[VertexCount] = uv1;
         VertexCount++;
-        MarkChanged();
     }
 
     public void AddTriangle(int a, int b, int c)
     {
+        MarkChanged();
         int used = TriangleCount * 3;
         if (used == indices.Length) Array.Resize(ref indices, used * 2);
         indices[used] = (ushort)a;
         indices[used + 1] = (ushort)b;
         indices[used + 2] = (ushort)c;
         TriangleCount++;
-        MarkChanged();
     }
 
     /// <summary>Adds an upright rectangle of one colour. <paramref name="uv"/> holds its left, bottom, right and top.</summary>
@@ -108,9 +108,9 @@ public sealed class Mesh : IDisposable
 
     public void Dispose()
     {
-        DropNativeForms();
         Baked?.Dispose();
         Baked = null;
+        DropNativeForms();
     }
 
     /// <summary>The colour that all vertices share, or null if they differ.</summary>
@@ -186,6 +186,7 @@ public sealed class Mesh : IDisposable
 
     private void MarkChanged()
     {
+        Baked?.Finish();
         Version++;
         isExamined = false;
         if (vertices != null || shape != null) DropNativeForms();

@@ -25,8 +25,15 @@ internal sealed class MeshBrush : IDisposable
         else DrawPictures(canvas, mesh, texture, IsQuickToStretch(canvas, mesh, matrix) ? RasterFor(mesh, texture, matrix) : null, mesh.Hue * tint, matrix);
     }
 
-    /// <summary>Draws what would lie in a place on the surface.</summary>
-    public SKImage Render(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRectI place)
+    /// <summary>Draws what would lie in a place on the surface. Works on any thread, as long as the mesh does not change.</summary>
+    public static SKImage Render(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRectI place)
+    {
+        using MeshBrush brush = new();
+        if (texture is null) return brush.RenderPicture(mesh, null, tint, matrix, place);
+        lock (texture.Use) return brush.RenderPicture(mesh, texture == null ? null : texture, tint, matrix, place);
+    }
+
+    private SKImage RenderPicture(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRectI place)
     {
         using SKSurface picture = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Matrix3x2 toPicture = matrix * Matrix3x2.CreateTranslation(-place.Left, -place.Top);

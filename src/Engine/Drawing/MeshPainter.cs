@@ -18,16 +18,20 @@ internal sealed class MeshPainter : IDisposable
     private readonly List<BakedMesh> baked = [], fresh = [];
     private readonly PicturePages pages = new();
     private SKRect surface;
-    private int frame;
+    private int frame, drawnAhead;
+
+    /// <summary>Whether meshes are not to be seen yet. Then they are drawn on other threads, to be there at once later.</summary>
+    public bool IsHidden { get; set; }
+
+    /// <summary>Whether other threads are still drawing.</summary>
+    public bool IsDrawingAhead => Volatile.Read(ref drawnAhead) > 0;
 
     public void BeginFrame(SKCanvas canvas)
     {
         surface = canvas.DeviceClipBounds;
         frame++;
-        // All at once, since every change of a page sends it to the graphics card anew.
-        if (canvas.Context != null)
-            foreach (BakedMesh one in fresh) one.MoveTo(pages);
-        fresh.Clear();
+        if (canvas.Context == null) fresh.Clear();
+        else if (fresh.Count > 0) FillPages();
         if (frame % FramesKept == 0) DropUnused(FramesKept);
     }
 
@@ -35,9 +39,15 @@ internal sealed class MeshPainter : IDisposable
     {
         SKRect place = Painter.ToNative(matrix).MapRect(Painter.ToNative(mesh.Bounds));
         if (!place.IntersectsWith(surface)) return;
-        if (material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix)) return;
+        if (!IsHidden && material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix)) return;
         bool isPlain = texture is null && mesh.Quads.Length > 0;
-        if (isPlain || !TryCopy(canvas, mesh, texture, tint, matrix, place)) brush.Draw(canvas, mesh, texture, tint, matrix);
+        if (isPlain || !TryCopy(canvas, mesh, texture, tint, matrix, place)) DrawAnew(canvas, mesh, texture, tint, matrix);
+    }
+
+    /// <summary>Draws a mesh without keeping its pixels.</summary>
+    public void DrawAnew(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix)
+    {
+        if (!IsHidden) brush.Draw(canvas, mesh, texture, tint, matrix);
     }
 
     public void Dispose()
@@ -46,6 +56,14 @@ internal sealed class MeshPainter : IDisposable
         brush.Dispose();
         foreach (BakedMesh one in baked) one.Dispose();
         pages.Dispose();
+    }
+
+    /// <summary>Moves pictures to pages, all at once: every change of a page sends it to the graphics card anew.</summary>
+    private void FillPages()
+    {
+        if (IsDrawingAhead) return;
+        foreach (BakedMesh one in fresh) one.MoveTo(pages);
+        fresh.Clear();
     }
 
     private bool TryCopy(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRect place)
@@ -64,14 +82,35 @@ internal sealed class MeshPainter : IDisposable
             part.Inflate(1, 1);
             if (!HasRoomFor(part.Width * part.Height)) return false;
             if (!baked.Contains(kept)) baked.Add(kept);
-            kept.Keep(brush.Render(mesh, texture, solid, matrix, part), part.Location, isWhole);
+            kept.Keep(Prepare(mesh, texture, solid, matrix, part), part, isWhole);
             fresh.Add(kept);
         }
+        if (IsHidden) return true;
         canvas.ResetMatrix();
         paint.IsAntialias = false;
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);
         kept.Draw(canvas, smooth, paint);
         return true;
+    }
+
+    /// <summary>A picture that is drawn when it is first needed or, while all is hidden, at once on another thread.</summary>
+    private Lazy<SKImage> Prepare(Mesh mesh, Texture texture, Color tint, Matrix3x2 matrix, SKRectI place)
+    {
+        Lazy<SKImage> picture = new(() => MeshBrush.Render(mesh, texture, tint, matrix, place));
+        if (!IsHidden) return picture;
+        Interlocked.Increment(ref drawnAhead);
+        Task.Run(() =>
+        {
+            try
+            {
+                _ = picture.Value;
+            }
+            finally
+            {
+                Interlocked.Decrement(ref drawnAhead);
+            }
+        });
+        return picture;
     }
 
     private bool TryDrawShining(SKCanvas canvas, Mesh mesh, Texture texture, Material material, Color tint, in Matrix3x2 matrix)
@@ -85,7 +124,7 @@ internal sealed class MeshPainter : IDisposable
 
         Matrix3x2 fromPixels = new(bounds.Width / size.Width, 0, 0, -bounds.Height / size.Height, bounds.Left, bounds.Top);
         Matrix3x2.Invert(fromPixels, out Matrix3x2 toPixels);
-        using SKImage picture = brush.Render(mesh, texture, tint with { A = 1 }, toPixels, SKRectI.Create(size));
+        using SKImage picture = MeshBrush.Render(mesh, texture, tint with { A = 1 }, toPixels, SKRectI.Create(size));
         using SKShader shader = ShineShader.Create(material, picture, new(from.X, to.Y), new(to.X, from.Y));
         canvas.SetMatrix(Painter.ToNative(fromPixels * matrix));
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);

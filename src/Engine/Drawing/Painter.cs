@@ -16,11 +16,27 @@ public sealed class Painter : IDisposable
     private readonly MeshPainter meshes = new();
     private readonly SKPaint paint = new() { IsAntialias = true };
     private readonly SKPaint linePaint = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKNoDrawCanvas nowhere = new(1, 1);
+    private SKCanvas surface;
 
     private readonly record struct Mask(Sprite Sprite, Rectangle Place, Matrix3x2 Matrix, bool IsHole);
 
     /// <summary>The surface being drawn on.</summary>
     public SKCanvas Canvas { get; private set; }
+
+    /// <summary>Whether what is drawn stays unseen for now. It only gets ready: texts are laid out, and pictures drawn on other threads.</summary>
+    public bool IsHidden
+    {
+        get => meshes.IsHidden;
+        set
+        {
+            meshes.IsHidden = value;
+            Canvas = value ? nowhere : surface;
+        }
+    }
+
+    /// <summary>Whether other threads are still drawing what is hidden.</summary>
+    internal bool IsDrawingAhead => meshes.IsDrawingAhead;
 
     /// <summary>From the units of a world or canvas to surface pixels.</summary>
     public Matrix3x2 View { get; set; }
@@ -37,7 +53,8 @@ public sealed class Painter : IDisposable
     /// <summary>Begins drawing on a surface whose bottom left is the origin, with so many pixels to a unit.</summary>
     public void Begin(SKCanvas canvas, float pixelHeight, float pixelsPerUnit = 1)
     {
-        Canvas = canvas;
+        surface = canvas;
+        IsHidden = false;
         View = Matrix = new Matrix3x2(pixelsPerUnit, 0, 0, -pixelsPerUnit, 0, pixelHeight);
         Alpha = 1;
         masks.Clear();
@@ -78,7 +95,7 @@ public sealed class Painter : IDisposable
     public void PopClip()
     {
         Mask mask = masks.Pop();
-        if (mask.Sprite is not null) ApplyMask(mask);
+        if (mask.Sprite is not null && !IsHidden) ApplyMask(mask);
         Canvas.Restore();
     }
 
@@ -97,7 +114,7 @@ public sealed class Painter : IDisposable
     {
         scratch.Clear();
         scratch.AddQuad(place, color, sprite.OuterUV);
-        DrawMesh(scratch, sprite.Texture, null, Color.White);
+        DrawScratch(sprite.Texture);
     }
 
     /// <summary>Draws the sprite with its border kept and only its middle stretched.</summary>
@@ -106,7 +123,7 @@ public sealed class Painter : IDisposable
     {
         scratch.Clear();
         NineSlice.Fill(scratch, sprite, place, color, unitsPerPixel);
-        DrawMesh(scratch, sprite.Texture, null, Color.White);
+        DrawScratch(sprite.Texture);
     }
 
     public void DrawRectangle(Rectangle rectangle, Color color)
@@ -139,6 +156,7 @@ public sealed class Painter : IDisposable
         maskPaint.Dispose();
         holePaint.Dispose();
         scratch.Dispose();
+        nowhere.Dispose();
         meshes.Dispose();
     }
 
@@ -170,6 +188,12 @@ public sealed class Painter : IDisposable
     internal static SKMatrix ToNative(in Matrix3x2 matrix) => new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
     internal static SKRect ToNative(Rectangle rectangle) => new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top);
     internal static SKColor ToNative(Color32 color) => new(color.R, color.G, color.B, color.A);
+
+    private void DrawScratch(Texture texture)
+    {
+        // A destroyed texture has no pixels any more.
+        meshes.DrawAnew(Canvas, scratch, texture == null ? null : texture, Color.White with { A = Alpha }, Matrix);
+    }
 
     private void ApplyMask(Mask mask)
     {

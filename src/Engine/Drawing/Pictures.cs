@@ -13,6 +13,9 @@ public static class Pictures
     private const string Folder = "pictures/";
     private static readonly string[] pixelEndings = [".png", ".jpg", ".webp"];
 
+    /// <summary>Whether pictures that nobody sees yet are being drawn. Once they are, showing them takes no time.</summary>
+    public static bool AreBeingDrawn => FrameRenderer.IsDrawingAhead;
+
     private static readonly PerRun<Album> album = new(static () => new Album());
 
     /// <summary>Finds a picture, loading it at its first use. For a missing one it gives a placeholder and logs a line.</summary>

@@ -24,6 +24,9 @@ public sealed class Texture : EngineObject
         : this(name, Math.Max(1, (int)MathF.Round(drawing.Size.Width)), Math.Max(1, (int)MathF.Round(drawing.Size.Height))) =>
         this.drawing = drawing;
 
+    /// <summary>Held while another thread draws the texture.</summary>
+    internal Lock Use { get; } = new();
+
     public int Width { get; }
     public int Height { get; }
 
@@ -69,17 +72,23 @@ public sealed class Texture : EngineObject
     {
         if (drawing == null) return rasters[0];
         int level = Raster.LevelFor(scale, Math.Max(Width, Height));
-        foreach (Raster raster in rasters)
-            if (raster.Level == level) return raster;
-        Raster made = new(Raster.Draw(drawing.Picture, Width, Height, level), level, true);
-        rasters.Add(made);
-        return made;
+        lock (Use)
+        {
+            foreach (Raster raster in rasters)
+                if (raster.Level == level) return raster;
+            Raster made = new(Raster.Draw(drawing.Picture, Width, Height, level), level, true);
+            rasters.Add(made);
+            return made;
+        }
     }
 
     internal override void TearDown()
     {
         base.TearDown();
-        foreach (Raster raster in rasters) raster.Dispose();
-        drawing?.Dispose();
+        lock (Use)
+        {
+            foreach (Raster raster in rasters) raster.Dispose();
+            drawing?.Dispose();
+        }
     }
 }

@@ -34,6 +34,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
     private static readonly PerRun<List<Canvas>> active = new(static () => []);
 
     private (Vector3, Quaternion, float) placement;
+    private int firstFrame;
 
     public CanvasMode Mode { get => mode; set => mode = value; }
 
@@ -86,6 +87,9 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
     /// <summary>The active canvases that are drawn on their own, from the lowest to the highest.</summary>
     internal static IReadOnlyList<Canvas> Active => active.Value;
 
+    /// <summary>Whether it became active in this frame.</summary>
+    internal bool IsNew => firstFrame == Time.Frame;
+
     internal bool IsSeparate => overrideSorting || Outer == null;
 
     internal static Canvas Above(Transform transform) => transform.SceneObject.GetComponentInParent<Canvas>(true);
@@ -111,6 +115,7 @@ public sealed class Canvas : Behaviour, ICanvasRenderer
     internal override void Connect()
     {
         UIRect.Canvas = this;
+        firstFrame = Time.Frame;
         active.Value.Add(this);
         FrameRenderer.Add(this);
     }

@@ -15,7 +15,17 @@ internal static class CanvasPainting
 
     private static readonly PerRun<State> state = new(static () => new State());
 
-    public static void Draw(Canvas canvas, Painter painter) => DrawObject(canvas.Transform, painter, AlphaAbove(canvas.Transform.Parent));
+    public static void Draw(Canvas canvas, Painter painter)
+    {
+        bool isHidden = painter.IsHidden;
+        if (AlphaAbove(canvas.Transform) <= 0)
+        {
+            if (canvas.IsNew) return; // its frame was long enough
+            painter.IsHidden = true;
+        }
+        DrawObject(canvas.Transform, painter, AlphaAbove(canvas.Transform.Parent));
+        painter.IsHidden = isHidden;
+    }
 
     private static void DrawObject(Transform place, Painter painter, float alpha)
     {
@@ -26,7 +36,7 @@ internal static class CanvasPainting
             return;
         }
         if (rect.CanvasGroup is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
-        if (alpha <= 0) return;
+        if (alpha <= 0 && !painter.IsHidden) return;
 
         if (rect.Graphic is not null && rect.Mask is not Mask { ShowGraphic: false })
         {

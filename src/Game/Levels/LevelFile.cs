@@ -6,6 +6,7 @@ namespace Game.Levels;
 public static class LevelFile
 {
     private static readonly PerRun<Dictionary<string, LevelSettings>> settings = new(static () => []);
+    private static readonly PerRun<(string Name, object Edition, LevelLayout Layout)> lastRead = new();
 
     /// <summary>From then on, content can refer to a level by the name of its file.</summary>
     public static void LetContentNameLevels() => ContentReader.AddTextForm(GetSettings);
@@ -15,6 +16,16 @@ public static class LevelFile
     {
         if (settings.Value.TryGetValue(name, out LevelSettings known)) return known;
         return settings.Value[name] = Library.Build<LevelSettings>(Read(name, "settings"), name);
+    }
+
+    /// <summary>Gives the table and the balls of a level. The last ones are kept, since a match follows its level's card.</summary>
+    public static LevelLayout GetLayout(string name)
+    {
+        (string Name, object Edition, LevelLayout Layout) last = lastRead.Value;
+        if (last.Name == name && ReferenceEquals(last.Edition, ContentFiles.Edition)) return last.Layout;
+        LevelLayout layout = ReadLayout(name);
+        lastRead.Value = (name, ContentFiles.Edition, layout);
+        return layout;
     }
 
     /// <summary>Reads the table and the balls of a level.</summary>

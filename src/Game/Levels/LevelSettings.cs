@@ -54,14 +54,14 @@ public sealed class LevelSettings : DataAsset
         return 0;
     }
 
-    /// <summary>Reads the level's table and balls. Calls back a frame later, with nothing if they cannot be used.</summary>
+    /// <summary>Finds the level's table and balls. Calls back a frame later, with nothing if they cannot be used.</summary>
     public IEnumerator LoadLayoutRoutine(Action<LevelLayout> onLoadComplete)
     {
         yield return null;
         LevelLayout layout = null;
         try
         {
-            layout = LevelFile.ReadLayout(Name);
+            layout = LevelFile.GetLayout(Name);
         }
         catch (ContentException fault)
         {

@@ -59,6 +59,7 @@ public sealed class LevelRoad : Behaviour
     {
         pin.SetParent(next.Transform, false);
         pin.SceneObject.SetActive(true);
+        yield return next.Level.LoadLayoutRoutine(static _ => { }); // while it is still dark, so that the card opens at once
         if (!lastLevelPlayedResult.AdvanceToNextLevel) yield break;
         lastLevelPlayedResult.AdvanceToNextLevel = false;
         yield return new WaitSeconds(SecondsBeforeCard);

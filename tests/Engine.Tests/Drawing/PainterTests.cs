@@ -116,6 +116,38 @@ public class PainterTests
     }
 
     [Fact]
+    public void WhatIsHiddenGetsReadyOnOtherThreadsWhateverBecomesOfIt()
+    {
+        using TestSurface surface = new();
+        using Mesh mesh = new();
+        mesh.AddQuad(new(20, 30, 40, 40), white);
+        Texture texture = FourColors();
+        void Draw(bool isHidden) => surface.Draw(painter =>
+        {
+            painter.IsHidden = isHidden;
+            painter.DrawMesh(mesh, texture, null, Color.White);
+        });
+
+        Draw(true);
+        AssertCorners(surface, black, black, black, black);
+        Assert.True(SpinWait.SpinUntil(() => !surface.Painter.IsDrawingAhead, 10_000));
+        Draw(false);
+        AssertCorners(surface, red, green, blue, white);
+        for (int i = 0; i < 100; i++)
+        {
+            mesh.Clear();
+            mesh.AddQuad(new(20 + i % 2, 30, 40, 40), white);
+            surface.Draw(static _ => { }, 2); // so that it appears anew
+            Draw(true);
+        }
+        EngineObject.DestroyNow(texture);
+        mesh.Clear();
+        mesh.AddQuad(new(20, 30, 40, 40), red);
+        Draw(false);
+        AssertCorners(surface, red, red, red, red);
+    }
+
+    [Fact]
     public void TrianglesShowTheirVertexColours()
     {
         using TestSurface surface = new();

@@ -21,7 +21,7 @@ public class PicturePageTests
         BakedMesh[] kept = [.. Enumerable.Range(0, 60).Select(static _ => new BakedMesh())];
         void Keep(int index, SKColor color)
         {
-            kept[index].Keep(Fill(400, color), new(-390, -390), true);
+            kept[index].Keep(new(Fill(400, color)), SKRectI.Create(-390, -390, 400, 400), true);
             kept[index].MoveTo(pages);
         }
         for (int i = 0; i < kept.Length; i++) Keep(i, new SKColor((byte)(i * 4), 9, 9));

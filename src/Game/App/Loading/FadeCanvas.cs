@@ -8,6 +8,9 @@ namespace Game.App.Loading;
 /// <summary>Darkens and clears the whole screen. "Out" means dark.</summary>
 public sealed class FadeCanvas : Behaviour
 {
+    /// <summary>Frames in which a new scene builds itself up before there is anything to see.</summary>
+    private const int FramesToBuild = 3;
+
     [Field] private Image fadeImage;
     [Field] private bool fadeOutOnStart;
     [Field] private bool fadeInOnStart;
@@ -34,8 +37,8 @@ public sealed class FadeCanvas : Behaviour
     public void OnStart()
     {
         if (triggerEvent != null) triggerEvent.OnTriggered -= OnStart;
-        if (fadeOutOnStart) FadeOut(() => Destroy(SceneObject));
-        else if (fadeInOnStart) StartRoutine(FadeImage(1, 0, IsFirstPicture ? 0 : fadeDuration, () => Destroy(SceneObject)));
+        if (fadeOutOnStart) FadeOut(Vanish);
+        else if (fadeInOnStart) StartRoutine(IsFirstPicture ? FadeImage(1, 0, 0, Vanish) : Uncover());
     }
 
     protected override void Begin()
@@ -53,6 +56,15 @@ public sealed class FadeCanvas : Behaviour
     protected override void Deactivate()
     {
         if (triggerEvent != null) triggerEvent.OnTriggered -= OnStart;
+    }
+
+    private void Vanish() => Destroy(SceneObject);
+
+    private IEnumerator Uncover()
+    {
+        SetFadeAlpha(1);
+        for (int i = 0; i < FramesToBuild || Pictures.AreBeingDrawn; i++) yield return null;
+        yield return FadeImage(1, 0, fadeDuration, Vanish);
     }
 
     private IEnumerator FadeImage(float start, float end, float duration, Action onEnd)

@@ -24,7 +24,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
     [Field] private CameraVariable mainCamera;
 
     private CanvasGroup canvasGroup;
-    private Routine inputBlock;
+    private Routine inputBlock, appearance;
     private bool isOpen;
     private Action whenGone;
 
@@ -84,8 +84,15 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         isOpen = true;
         DisablePopup();
         AudioEvents.PopupIn.Trigger(1);
-        if (duration > 0) Fade(0, 1, FadeDuration, Ease.QuadOut, Finish);
+        if (duration > 0) appearance = StartRoutine(Appear());
         else Finish();
+
+        IEnumerator Appear()
+        {
+            CanvasGroup.Alpha = 0;
+            yield return null; // in a frame of its own the popup gets ready, unseen
+            Fade(0, 1, FadeDuration, Ease.QuadOut, Finish);
+        }
 
         void Finish()
         {
@@ -104,6 +111,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         isOpen = false;
         DisablePopup();
         AudioEvents.PopupOut.Trigger(1);
+        StopRoutine(appearance);
         Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
     }
 
