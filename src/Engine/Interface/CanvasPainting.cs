@@ -58,7 +58,7 @@ internal static class CanvasPainting
         DrawChildren(rect, painter, alpha);
         now.Masks--;
         painter.PopClip();
-        if (now.Masks > 0) return;
+        if (now.Masks > 0 || now.Unmasked.Count == 0) return;
         // What takes no notice of masks can only be drawn when all of them are done.
         foreach ((Graphic graphic, float itsAlpha) in now.Unmasked) DrawGraphic(graphic, painter, itsAlpha);
         now.Unmasked.Clear();

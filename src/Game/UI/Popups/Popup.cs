@@ -90,7 +90,9 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         IEnumerator Appear()
         {
             CanvasGroup.Alpha = 0;
-            yield return null; // in a frame of its own the popup gets ready, unseen
+            yield return null;
+            do yield return null; // unseen, it lays out its texts and has its pictures drawn
+            while (Pictures.AreBeingDrawn);
             Fade(0, 1, FadeDuration, Ease.QuadOut, Finish);
         }
 
