@@ -7,12 +7,14 @@ public class StartBenchmarks
     private static readonly string program = AppContext.BaseDirectory.Replace(
         Path.Combine("benchmarks", "bin"), Path.Combine("src", "Desktop", "bin")) + "OneOldCue";
 
+    /// <summary>A folder of its own leaves the player's progress alone, and a game that is open.</summary>
+    private readonly DirectoryInfo progress = Directory.CreateTempSubdirectory("one-old-cue-");
     private Process game;
 
     [Benchmark]
     public void StartToFirstFrame()
     {
-        game = Process.Start(new ProcessStartInfo(program, "--measure --quit-after 0") { RedirectStandardOutput = true, RedirectStandardError = true });
+        game = Process.Start(new ProcessStartInfo(program, ["--measure", "--quit-after", "0", "--data", progress.FullName]) { RedirectStandardOutput = true, RedirectStandardError = true });
         while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("first frame")) { }
     }
 
@@ -23,4 +25,7 @@ public class StartBenchmarks
         game.WaitForExit();
         if (game.ExitCode != 0) throw new InvalidOperationException("The program did not start.");
     }
+
+    [GlobalCleanup]
+    public void ForgetProgress() => progress.Delete(true);
 }
