@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Interface;
+using Game.Accounts;
 using Game.Configuration.Tables;
 using Game.Localization;
 using Game.Tests.Matches;
@@ -62,6 +63,25 @@ public sealed class ProgressTests : IDisposable
         }
         using PlayedGame next = Start(folder);
         Assert.Equal(5, Player.MaximumUnlockedLevel.Value);
+        Assert.Empty(next.Errors);
+    }
+
+    /// <summary>The second start knows who plays before it reads what they own, as the account backend will tell it.</summary>
+    [Fact]
+    public void WhoeverPlaysFirstAndLogsInLaterKeepsEverything()
+    {
+        using (PlayedGame game = Start(folder))
+        {
+            Player.MaximumUnlockedLevel.Value = 4;
+            Player.Wallet.Coins.Credit(50, null);
+            Player.Save();
+            UserService.User = new Visitor("ann");
+            game.Play(0.5);
+        }
+        using PlayedGame next = new(folder);
+        UserService.User = new Visitor("ann");
+        next.PlayToMap();
+        Assert.Equal((4, 250), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
         Assert.Empty(next.Errors);
     }
 

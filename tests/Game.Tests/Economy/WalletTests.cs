@@ -12,12 +12,6 @@ namespace Game.Tests.Economy;
 
 public class WalletTests
 {
-    private sealed record Player(string UserId) : IUser
-    {
-        public string UserDisplayName => UserId;
-        public string GdprToken => "";
-    }
-
     /// <param name="debits">Coins to take, one debit each.</param>
     [Theory]
     [InlineData(new long[] { 10 }, new long[] { }, false, 0L)]
@@ -122,7 +116,7 @@ public class WalletTests
         using TestRun run = new();
         IChangeableWallet wallet = Install();
         wallet.Credit([Amount("coin", 5)]);
-        UserService.User = new Player("ann");
+        UserService.User = new Visitor("ann");
         wallet.Credit([Amount("coin", 2)]);
         PersistenceService.Implementation = DataAsset.Create<LocalPersistenceService>();
         Assert.Equal(7, new LocalWallet().GetAmount(EconomyWrapper.CoinProduct()));

@@ -10,12 +10,6 @@ namespace Game.Tests.Persistence;
 
 public class PersistenceServiceTests
 {
-    private sealed record Player(string UserId) : IUser
-    {
-        public string UserDisplayName => UserId;
-        public string GdprToken => "";
-    }
-
     private static readonly PersistenceScope device = PersistenceScope.Device;
 
     private static LocalPersistenceService Restart() => DataAsset.Create<LocalPersistenceService>();
@@ -25,7 +19,7 @@ public class PersistenceServiceTests
     {
         using TestRun run = new();
         PersistenceService.Set("Stars", 1);
-        UserService.User = new Player("ann");
+        UserService.User = new Visitor("ann");
         Assert.Equal(-1, PersistenceService.Get("Stars", defaultValue: -1));
         PersistenceService.Set("Stars", 2, "");
         Assert.Equal(2, PersistenceService.Get<int>("Stars", "_", userId: "ann"));

@@ -15,12 +15,6 @@ namespace Game.Tests.Variables;
 
 public class PlayerDataTests
 {
-    private sealed record Player(string UserId) : IUser
-    {
-        public string UserDisplayName => UserId;
-        public string GdprToken => "";
-    }
-
     private static TestRun Start() => new([.. new[] { "player-data", "economy/products", "economy/contexts" }.Select(static name =>
         ($"assets/{name}.json", File.ReadAllText(Samples.PathOf($"../../../content/assets/{name}.json"))))]);
 
@@ -72,7 +66,7 @@ public class PlayerDataTests
         Assert.Empty(run.Errors);
 
         // Somebody who logs in for the first time keeps what they played for.
-        UserService.User = new Player("ann");
+        UserService.User = new Visitor("ann");
         PersistenceService.Implementation = DataAsset.Create<LocalPersistenceService>();
         Data.Load();
         Assert.Equal(7, Data.MaximumUnlockedLevel.Value);

@@ -1,0 +1,10 @@
+using Game.Accounts;
+
+namespace Game.Tests;
+
+/// <summary>Somebody the account backend knows.</summary>
+internal sealed record Visitor(string UserId) : IUser
+{
+    public string UserDisplayName => UserId;
+    public string GdprToken => "";
+}
