@@ -37,21 +37,33 @@ internal sealed class TableDrawing
         this.pocketSize = pocketSize * PixelsPerUnit;
     }
 
-    public byte[] ToSvg()
+    /// <summary>The cloth on the bed and over the cushions, with the table's shadow around it.</summary>
+    public byte[] DrawCloth() => Draw((bed, outer) =>
     {
-        Vector2 bed = nose + new Vector2(CushionWidth), outer = nose + new Vector2(Frame), size = 2 * (outer + new Vector2(Margin));
-        Write($"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" width=\"{size.X}\" height=\"{size.Y}\" viewBox=\"{-size.X / 2} {-size.Y / 2} {size.X} {size.Y}\">");
-        WriteClips(bed, size);
-        Write($"<g clip-path=\"url(#table)\">");
         Write($"<rect x=\"{-outer.X}\" y=\"{ShadowDrop - outer.Y}\" width=\"{2 * outer.X}\" height=\"{2 * outer.Y}\" rx=\"46\" fill=\"#5A1F1C\" opacity=\"0.42\"/>");
         // Its marks belong to the area between the cushions. A larger one below fills the mouths of the pockets.
         WritePart("cloth", Vector2.Zero, 0, 2 * bed);
         WritePart("cloth", Vector2.Zero, 0, 2 * nose);
         WriteCushions();
+    });
+
+    /// <summary>All that lies on the cloth or around it.</summary>
+    public byte[] DrawFrame() => Draw((bed, outer) =>
+    {
         for (int i = 0; i < blocks.Count; i++) WriteBlock(blocks[i], $"block{i}");
         WriteRails(bed, outer);
         WriteSights(outer);
         foreach (Pocket pocket in pockets) WritePart("pocket", ToPixels(pocket.Position), 0, new Vector2(pocketSize));
+    });
+
+    private byte[] Draw(Action<Vector2, Vector2> writeParts)
+    {
+        Vector2 bed = nose + new Vector2(CushionWidth), outer = nose + new Vector2(Frame), size = 2 * (outer + new Vector2(Margin));
+        svg.Clear();
+        Write($"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" width=\"{size.X}\" height=\"{size.Y}\" viewBox=\"{-size.X / 2} {-size.Y / 2} {size.X} {size.Y}\">");
+        WriteClips(bed, size);
+        Write($"<g clip-path=\"url(#table)\">");
+        writeParts(bed, outer);
         Write($"</g></svg>");
         return Encoding.UTF8.GetBytes(svg.ToString());
     }

@@ -7,22 +7,35 @@ namespace Game.Physics.Visuals;
 public sealed class TableLook : Behaviour
 {
     // Balls in play lie at 0, captured ones between these two.
-    private const float TableDepth = 1, HoleDepth = 3;
+    private const float FrameDepth = 1, ClothDepth = 1.1f, HoleDepth = 3;
 
     [Field] private Vector2 area = new(StandardTableShape.TableLength, StandardTableShape.TableWidth);
     [Field] private float pocketSize = 17;
 
-    private Texture drawing;
+    /// <summary>Themes know it by its name.</summary>
+    [Field] private Material cloth;
+
+    private Texture clothDrawing, frameDrawing;
 
     protected override void Begin()
     {
         TableProperties table = GetComponent<TableProperties>();
-        drawing = Texture.FromSvg(new TableDrawing(table, area, pocketSize).ToSvg(), Name);
-        Show(new Sprite(drawing, new Rectangle(0, 0, drawing.Width, drawing.Height), new Vector2(0.5f), TableDrawing.PixelsPerUnit), new Vector3(0, 0, TableDepth));
+        TableDrawing drawing = new(table, area, pocketSize);
+        clothDrawing = Texture.FromSvg(drawing.DrawCloth(), "Cloth");
+        frameDrawing = Texture.FromSvg(drawing.DrawFrame(), "Frame");
+        Show(ToSprite(clothDrawing), new Vector3(0, 0, ClothDepth)).Material = cloth;
+        Show(ToSprite(frameDrawing), new Vector3(0, 0, FrameDepth));
         foreach (Pocket pocket in table.GetPockets()) Show(Pictures.Get("pocket"), new Vector3(pocket.Position, HoleDepth)).Size = new Vector2(pocketSize);
     }
 
-    protected override void Teardown() => Destroy(drawing);
+    protected override void Teardown()
+    {
+        Destroy(clothDrawing);
+        Destroy(frameDrawing);
+    }
+
+    private static Sprite ToSprite(Texture drawing) =>
+        new(drawing, new Rectangle(0, 0, drawing.Width, drawing.Height), new Vector2(0.5f), TableDrawing.PixelsPerUnit);
 
     private SpriteRenderer Show(Sprite sprite, Vector3 position)
     {

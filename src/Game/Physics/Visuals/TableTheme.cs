@@ -10,12 +10,12 @@ public sealed class TableTheme : DataAsset
     public IReadOnlyList<Material> Materials => materials;
 }
 
-/// <summary>Dresses the table on whose object it stands.</summary>
+/// <summary>Dresses the table on whose object it stands, once its look is there.</summary>
 public sealed class TableThemeSetter : Behaviour
 {
     [Field] private TableTheme theme;
 
-    protected override void Initialize() => SetTheme(theme, Transform);
+    protected override void Begin() => SetTheme(theme, Transform);
 
     public static void SetTheme(TableTheme theme, Transform dressed)
     {
