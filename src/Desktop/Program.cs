@@ -21,3 +21,8 @@ catch (StartException fault)
     Console.Error.WriteLine(fault.Message);
     return 1;
 }
+catch (Exception fault) // without this, the program would end before progress is written
+{
+    Console.Error.WriteLine(fault);
+    return 1;
+}

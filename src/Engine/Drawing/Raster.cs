@@ -15,7 +15,7 @@ internal sealed class Raster(SKImage image, int level, bool isSharpAtAnySize) : 
     /// <summary>Whether there is a raster of its own for each size, so that this one never has to shrink much.</summary>
     public bool IsSharpAtAnySize => isSharpAtAnySize;
 
-    /// <summary>Half the power of two by which this is larger than the texture's own size.</summary>
+    /// <summary>Twice the power of two by which this is larger than the texture's own size.</summary>
     public int Level => level;
 
     /// <summary>Colours by texture coordinate: (0, 0) top left to (1, 1) bottom right.</summary>

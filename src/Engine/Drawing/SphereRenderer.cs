@@ -24,6 +24,7 @@ public sealed class SphereRenderer : WorldRenderer
     internal override void Connect()
     {
         base.Connect();
+        Cell = default;
         SpherePage.Current.Add(this);
     }
 

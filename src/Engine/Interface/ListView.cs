@@ -204,8 +204,8 @@ public class ListView : ScrollView
             if (visible[i].ItemIndex < first || visible[i].ItemIndex >= end) Recycle(i);
         for (int item = first, place = 0; item < end; item++, place++)
         {
-            if (place < visible.Count && visible[place].ItemIndex == item) continue;
-            visible.Insert(place, Obtain(item));
+            if (place >= visible.Count || visible[place].ItemIndex != item) visible.Insert(place, Obtain(item));
+            else if (itemsPerLine > 1) PlaceItem(visible[place].Root, item); // the view may have become wider
         }
         foreach (ViewsHolder unused in idle) unused.Root.SceneObject.SetActive(false);
     }

@@ -3,10 +3,10 @@ namespace Game.Persistence;
 /// <summary>Empties the game's own folders, for the debug tools.</summary>
 public static class PersistenceUtils
 {
-    /// <summary>Deletes all progress on disk. What a running store holds in memory stays.</summary>
+    /// <summary>Deletes all progress on disk, and downloaded content with it. What a running store holds in memory stays.</summary>
     public static void CleanPersistentData() => EmptyOwnDirectory(Application.DataFolder);
 
-    /// <summary>Deletes all downloaded content.</summary>
+    /// <summary>Deletes what can be made again.</summary>
     public static void CleanCachedData() => EmptyOwnDirectory(Application.CacheFolder);
 
     /// <summary>Deletes all that a folder holds. One that does not exist is empty already.</summary>

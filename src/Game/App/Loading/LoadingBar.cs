@@ -37,6 +37,7 @@ public sealed class LoadingBar : Behaviour
         yield return localization.WaitForCompletionEnumerator();
         words.SetActive(true);
         List<string> left = [.. LocalizationKeys.LOADING_TIPS.Localize().Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+        if (left.Count == 0) Log.Error("Could not find Loading Bar captions");
         while (left.Count > 0)
         {
             int next = RandomNumbers.Range(0, left.Count);
@@ -44,6 +45,5 @@ public sealed class LoadingBar : Behaviour
             left.RemoveAt(next);
             yield return new WaitSeconds(secondsPerCaption);
         }
-        Log.Error("Could not find Loading Bar captions");
     }
 }

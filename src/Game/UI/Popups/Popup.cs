@@ -114,6 +114,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         DisablePopup();
         AudioEvents.PopupOut.Trigger(1);
         StopRoutine(appearance);
+        StopRoutine(inputBlock);
         Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
     }
 
