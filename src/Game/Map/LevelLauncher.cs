@@ -32,6 +32,8 @@ public sealed class LevelLauncher : ButtonBase
         if (isCurrent) Transform.LocalScale = new(CurrentScale);
     }
 
+    public bool IsCardOpen => Popup.IsOpen(levelInfoPopup);
+
     public void ShowCard() => Popup.Open(levelInfoPopup, popup => popup.Fill(Level));
 
     protected override void OnButtonClicked()

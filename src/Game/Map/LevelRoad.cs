@@ -63,7 +63,7 @@ public sealed class LevelRoad : Behaviour
         if (!lastLevelPlayedResult.AdvanceToNextLevel) yield break;
         lastLevelPlayedResult.AdvanceToNextLevel = false;
         yield return new WaitSeconds(SecondsBeforeCard);
-        next.ShowCard();
+        if (!next.IsCardOpen) next.ShowCard(); // the player may have been quicker
     }
 
     private Vector2 PlaceOf(int stop) => new(distance * (stop + 0.75f), heights[stop % heights.Length]);

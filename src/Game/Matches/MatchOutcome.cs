@@ -38,6 +38,7 @@ public sealed class MatchOutcome : DataAsset
 
         result.LevelUnlocked = level >= playerData.MaximumUnlockedLevel.Value;
         if (result.LevelUnlocked) playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
+        HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
         playerData.Save();
         rules.TurnRule.OnMatchEnd();
     }

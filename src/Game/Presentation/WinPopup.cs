@@ -6,7 +6,6 @@ using Game.Localization;
 using Game.Matches;
 using Game.UI;
 using Game.UI.Popups;
-using Game.Variables;
 using Game.Variables.Commands;
 
 namespace Game.Presentation;
@@ -16,7 +15,6 @@ public sealed class WinPopup : Popup
 {
     private const float FirstStar = 0.25f, BetweenStars = 0.18f, CountSeconds = 0.7f;
 
-    [Field] private IntVariable currentLevelNumber;
     [Field] private LevelResult lastLevelPlayedResult;
     [Field] private Label scoreLabel;
     [Field] private Label outerMessageText;
@@ -28,7 +26,6 @@ public sealed class WinPopup : Popup
     public override void ShowPopup()
     {
         int score = MatchVariables.Instance.CurrentScore.Value;
-        HighscoreService.Instance.ReportScoreForLevel(currentLevelNumber.Value, score);
         outerMessageText.Text = (lastLevelPlayedResult.Stars switch
         {
             3 => LocalizationKeys.WIN_ANIM_OUTER_CONGRATS_THREE_STARS,
