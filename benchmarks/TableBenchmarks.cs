@@ -15,8 +15,16 @@ public class TableBenchmarks : ISimulationListener
     private readonly BallBody[] balls = [.. Enumerable.Range(0, 16).Select(static _ => new BallBody { Radius = Radius })];
     private readonly MotionFactors factors = new()
     {
-        SlidingReduction = 196, RollingReduction = 10.878f, SideSpinReduction = 9.8f, EquilibriumTime = 0.0014577f, LinearToAngular = 2.5f,
-        CushionFriction = 0.2f, CushionRestitution = 0.804f, CushionSpin = 0.54f, PocketPull = 120, CapturedPull = 1.5f
+        SlidingReduction = 196,
+        RollingReduction = 10.878f,
+        SideSpinReduction = 9.8f,
+        EquilibriumTime = 0.0014577f,
+        LinearToAngular = 2.5f,
+        CushionFriction = 0.2f,
+        CushionRestitution = 0.804f,
+        CushionSpin = 0.54f,
+        PocketPull = 120,
+        CapturedPull = 1.5f
     };
     private TableSimulation simulation;
     private AimSearch aim;

@@ -24,7 +24,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
-        run.Start(options.Scene);
+        run.Start("Loading");
         try
         {
             while (!host.IsClosing && !run.IsQuitting)

@@ -11,7 +11,6 @@ public sealed record Options
         OneOldCue [options]
           --renderer gl|memory   draw with the graphics card or in memory; by itself it takes what works
           --size WxH             size of the window, 1280x720 without it
-          --scene NAME           begin in another scene, such as Practice
           --data FOLDER          keep progress there; a second game needs a folder of its own
           --screenshot FILE      save a PNG of what the window shows ...
           --after SECONDS        ... that long after the first frame
@@ -22,7 +21,6 @@ public sealed record Options
     public Renderer Renderer { get; private set; }
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
-    public string Scene { get; private set; } = "Loading";
     public string DataFolder { get; private set; } = DesktopHost.OwnFolder("Progress");
     public string Screenshot { get; private set; }
     public double ScreenshotAfter { get; private set; }
@@ -50,9 +48,6 @@ public sealed record Options
                 case "--size" when value.Split('x') is [string width, string height]:
                     options.Width = Pixels(width);
                     options.Height = Pixels(height);
-                    break;
-                case "--scene":
-                    options.Scene = value;
                     break;
                 case "--data":
                     options.DataFolder = Path.GetFullPath(value);

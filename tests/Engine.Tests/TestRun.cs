@@ -2,7 +2,6 @@ using System.Reflection;
 using Engine.Hosting;
 using Engine.Running;
 using SkiaSharp;
-using Xunit;
 
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 

@@ -15,13 +15,17 @@ using Xunit;
 
 namespace Game.Tests;
 
-/// <summary>The real game without a window: a test finds things by name, presses and drags them, and looks at the picture.</summary>
+/// <summary>
+/// The real game without a window: a test finds things by name, presses and drags them, and looks at the picture.
+/// It fails at its end if an error was logged that it did not expect.
+/// </summary>
 public sealed class PlayedGame : IDisposable
 {
     /// <summary>An address that nobody answers at.</summary>
     public const string Nowhere = "http://127.0.0.1:9";
 
     private readonly Run run;
+    private readonly List<string> expectedErrors = [];
 
     /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
     /// <param name="server">What stands in for the game's servers; none of them can be reached unless told.</param>
@@ -52,12 +56,23 @@ public sealed class PlayedGame : IDisposable
     }
 
     public HeadlessHost Host { get; }
-    public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
-    public IEnumerable<string> Log => Host.Logged.Select(static entry => entry.Message);
+    public IEnumerable<string> Errors => Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
+    public IEnumerable<string> Log => Logged.Select(static entry => entry.Message);
     /// <summary>Whether the game asked to be closed.</summary>
     public bool IsQuitting => run.IsQuitting;
 
+    private LogEntry[] Logged
+    {
+        get
+        {
+            lock (Host.Logged) return [.. Host.Logged];
+        }
+    }
+
     public static string Repository { get; } = FindRepository();
+
+    /// <summary>Lets errors pass whose message holds one of these texts.</summary>
+    public void ExpectErrors(params string[] texts) => expectedErrors.AddRange(texts);
 
     public void Frame(double seconds = 1 / 60.0, SKCanvas canvas = null)
     {
@@ -143,6 +158,9 @@ public sealed class PlayedGame : IDisposable
     {
         run.Close();
         Host.Dispose();
+        string[] unexpected = [.. Logged.Where(entry => entry.Level == LogLevel.Error && !expectedErrors.Exists(entry.Message.Contains))
+            .Select(static entry => entry.Stack ?? entry.Message).Distinct()];
+        if (unexpected.Length > 0) Assert.Fail($"The game logged errors:\n{string.Join('\n', unexpected)}");
     }
 
     private static bool Fits(SceneObject candidate, ReadOnlySpan<string> names)

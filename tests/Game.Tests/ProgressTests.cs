@@ -1,11 +1,11 @@
 using Engine.Content;
 using Engine.Interface;
-using Game.Accounts;
 using Game.Configuration.Tables;
 using Game.Localization;
+using Game.Players;
 using Game.Tests.Matches;
+using Game.Users;
 using Game.Variables;
-using Game.Variables.Player;
 using Xunit;
 
 namespace Game.Tests;
@@ -57,6 +57,7 @@ public sealed class ProgressTests : IDisposable
         File.WriteAllText(save, "not what it was");
         using (PlayedGame damaged = Start(folder))
         {
+            damaged.ExpectErrors("is damaged");
             Assert.Contains("is damaged and starts anew", Assert.Single(damaged.Errors));
             Player.MaximumUnlockedLevel.Value = 5;
             Player.Save();

@@ -1,4 +1,4 @@
-using Game.Accounts;
+using Game.Users;
 
 namespace Game.Tests;
 

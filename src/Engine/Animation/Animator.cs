@@ -6,7 +6,7 @@ namespace Engine.Animation;
 /// <summary>Plays the clips of the states it goes through. Changes of state take effect in the animation phase of the frame.</summary>
 public sealed class Animator : PlayedBehaviour
 {
-    [Field] private AnimatorGraph graph;
+    [Field(Optional = true)] private AnimatorGraph graph;
     [Field] private float speed = 1;
     [Field] private bool keepState;
 

@@ -30,7 +30,7 @@ public sealed class AnimatorLayer
 [Fields]
 public sealed class AnimatorState
 {
-    [Field] private AnimationClip clip;
+    [Field(Optional = true)] private AnimationClip clip;
     [Field] private float speed = 1;
     [Field] private AnimatorTransition[] next = [];
     [Field] private StateHook[] hooks = [];

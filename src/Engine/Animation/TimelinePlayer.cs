@@ -9,7 +9,7 @@ public sealed class TimelinePlayer : PlayedBehaviour
     /// <summary>Earlier than anything on a track.</summary>
     private const float BeforeAll = -1;
 
-    [Field] private Timeline timeline;
+    [Field(Optional = true)] private Timeline timeline;
     [Field] private Dictionary<string, EngineObject> bindings = [];
     [Field] private bool playOnActivate;
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Engine.Drawing;
 using Engine.Running;
 using Engine.Sound;
 
@@ -58,6 +59,8 @@ public static class ContentFiles
         index.Value = new([.. index.Value.All.Where(source => source != former), .. next == null ? ReadOnlySpan<IContentSource>.Empty : [next]]);
         if (changed.Count == 0) return;
         Sounds.Forget(changed);
+        Palette.Renew();
+        Styles.Renew();
         Templates.Renew();
         Library.Renew(changed);
     }

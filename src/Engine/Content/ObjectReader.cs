@@ -34,7 +34,7 @@ internal sealed class ObjectReader(bool isTemplate)
         {
             reader.SetScope(component.SceneObject, roots);
             if (component is Behaviour behaviour && node["enabled"] is { } enabled) behaviour.SetDormantEnabled(enabled.Flag);
-            reader.Fill(component, node, "enabled");
+            reader.Fill(component, node, "enabled", "style");
         }
         ContentMistakes.Add(reader.Mistakes);
     }
@@ -111,6 +111,11 @@ internal sealed class ObjectReader(bool isTemplate)
         {
             component = (Component)Activator.CreateInstance(type, true);
             owner.Adopt(component);
+        }
+        if (node["style"] is { } named)
+        {
+            if (Styles.Find(named.Text) is { } style) unfilled.Add((component, style));
+            else reader.Report(named, $"There is no style \"{named.Text}\".{Spelling.Hint(named.Text, Styles.Names)}");
         }
         unfilled.Add((component, node));
     }

@@ -11,7 +11,7 @@ public sealed class Material : DataAsset, IFieldListener
 
     [Field] private MaterialShader shader;
     [Field] private Color tint = Color.White;
-    [Field] private Sprite picture;
+    [Field(Optional = true)] private Sprite picture;
     [Field] private Dictionary<string, float> floats = [];
 
     private readonly Dictionary<int, float> values = [];

@@ -19,6 +19,8 @@ public static class Palette
         return Color.White;
     }
 
+    internal static void Renew() => colors.Value = Read();
+
     private static Dictionary<string, Color> Read()
     {
         Dictionary<string, Color> named = [];

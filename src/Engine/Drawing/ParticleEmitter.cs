@@ -19,7 +19,7 @@ public sealed class ParticleEmitter : WorldRenderer
         public float Age, Lifetime, Size, Angle, Turning;
     }
 
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
     [Field] private bool playsAtOnce = true, loops = true;
     /// <summary>Seconds for which it throws, unless it loops.</summary>
     [Field] private float duration = 1;

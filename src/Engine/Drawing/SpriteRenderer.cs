@@ -9,7 +9,7 @@ public sealed class SpriteRenderer : WorldRenderer
     private Mesh mesh;
     private (Sprite Sprite, Vector2? Size, Color Color) built;
 
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
     [Field] private Vector2? size;
 
     public Sprite Sprite { get => sprite; set => sprite = value; }

@@ -12,7 +12,7 @@ namespace Engine.Drawing;
 public abstract class WorldRenderer : Behaviour
 {
     [Field] private Color color = Color.White;
-    [Field] private Material material;
+    [Field(Optional = true)] private Material material;
     [Field] private int sortingOrder;
 
     public Color Color { get => color; set => color = value; }

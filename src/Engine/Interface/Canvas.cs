@@ -23,7 +23,7 @@ public enum CanvasMode
 public sealed class Canvas : Behaviour, ICanvasRenderer
 {
     [Field] private CanvasMode mode;
-    [Field] private Camera camera;
+    [Field(Optional = true)] private Camera camera;
     [Field] private int sortingOrder;
     [Field] private bool overrideSorting;
     [Field] private float planeDistance = 100;

@@ -82,8 +82,13 @@ public static class EventSystem
         SceneObject target = FindTarget(position, out Camera camera);
         Press press = new(new()
         {
-            PointerId = input.Pointer, Button = input.Button, Position = position, PressPosition = position,
-            PressCamera = camera, Target = target, PressTarget = target,
+            PointerId = input.Pointer,
+            Button = input.Button,
+            Position = position,
+            PressPosition = position,
+            PressCamera = camera,
+            Target = target,
+            PressTarget = target,
         });
         Cancel(now, input);
         now.Presses.Add(press);

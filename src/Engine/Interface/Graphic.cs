@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public abstract class Graphic : InterfaceBehaviour
 {
     [Field] private Color color = Color.White;
-    [Field] private Material material;
+    [Field(Optional = true)] private Material material;
     [Field] private bool isPointerTarget = true;
     [Field] private bool maskable = true;
 

@@ -24,7 +24,7 @@ public class Image : Graphic
 {
     private const int MostTiles = 10_000;
 
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
     [Field] private ImageKind kind;
     [Field] private bool preserveAspect;
     [Field] private float borderScale = 1;

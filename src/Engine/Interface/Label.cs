@@ -14,8 +14,8 @@ public class Label : Graphic
     private readonly TextBlock block = new() { Horizontal = HorizontalAlignment.Center, Vertical = VerticalAlignment.Middle };
 
     [Field] private string text { get => block.Text; set => block.Text = value; }
-    [Field] private Font font { get => block.Font; set => block.Font = value; }
-    [Field] private float fontSize { get => block.Size; set => block.Size = value; }
+    [Field(Optional = true)] private Font font { get => block.Font; set => block.Font = value; }
+    [Field] private float fontSize { get => block.Size; set => block.Size = block.MaxSize = value; }
     [Field] private int weight { get => block.Weight; set => block.Weight = value; }
     [Field] private bool italic { get => block.Italic; set => block.Italic = value; }
     [Field] private bool upperCase { get => block.UpperCase; set => block.UpperCase = value; }

@@ -10,7 +10,7 @@ namespace Engine.Interface;
 /// </summary>
 public class ListView : ScrollView
 {
-    [Field] private SceneObject itemTemplate;
+    [Field(Optional = true)] private SceneObject itemTemplate;
     [Field] private Axis direction = Axis.Y;
     [Field] private float defaultItemSize;
     [Field] private Vector2 spacing;

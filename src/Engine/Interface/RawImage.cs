@@ -7,7 +7,7 @@ namespace Engine.Interface;
 /// <summary>Shows a texture, or a part of it, stretched to its rectangle.</summary>
 public sealed class RawImage : Graphic
 {
-    [Field] private Texture texture;
+    [Field(Optional = true)] private Texture texture;
     [Field] private Vector4 part = new(0, 0, 1, 1);
 
     public Texture Texture

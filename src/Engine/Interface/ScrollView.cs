@@ -22,8 +22,8 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
     private const float Resistance = 0.55f;
     private const float LeastSpeed = 1;
 
-    [Field] private UIRect content;
-    [Field] private UIRect viewport;
+    [Field(Optional = true)] private UIRect content;
+    [Field(Optional = true)] private UIRect viewport;
     [Field] private bool horizontal = true;
     [Field] private bool vertical = true;
     [Field] private ScrollMovement movement = ScrollMovement.Elastic;

@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public class Selectable : InterfaceBehaviour, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, ISelect, IDeselect
 {
     [Field] private bool interactable = true;
-    [Field] private Graphic targetGraphic;
+    [Field(Optional = true)] private Graphic targetGraphic;
     [Field] private ColorBlock colors = new();
 
     private bool isPointerInside, isPressed, isSelected;

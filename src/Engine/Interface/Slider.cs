@@ -8,8 +8,8 @@ namespace Engine.Interface;
 /// <summary>A control whose handle is dragged along its length to choose a number.</summary>
 public class Slider : Selectable, IPotentialDrag, IDrag
 {
-    [Field] private UIRect fill;
-    [Field] private UIRect handle;
+    [Field(Optional = true)] private UIRect fill;
+    [Field(Optional = true)] private UIRect handle;
     [Field] private Axis direction;
     [Field] private float minimum;
     [Field] private float maximum = 1;

@@ -8,8 +8,8 @@ namespace Engine.Interface;
 public class Toggle : Selectable, IPointerClick
 {
     [Field] private bool isOn;
-    [Field] private SceneObject mark;
-    [Field] private ToggleGroup group;
+    [Field(Optional = true)] private SceneObject mark;
+    [Field(Optional = true)] private ToggleGroup group;
 
     /// <summary>Raised with the new state after every change.</summary>
     public event Action<bool> ValueChanged;

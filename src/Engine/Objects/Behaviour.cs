@@ -12,6 +12,7 @@ public abstract class Behaviour : Component
 {
     private bool enabled = true, isRetired;
     private List<Routine> routines;
+    private Lifetime activeTime;
 
     /// <summary>Once, before anything else, when the object is first active.</summary>
     protected virtual void Initialize() { }
@@ -43,6 +44,9 @@ public abstract class Behaviour : Component
     }
 
     public bool IsActiveAndEnabled => enabled && SceneObject.IsActiveInHierarchy;
+
+    /// <summary>Ends when the component is next deactivated. For what <see cref="Activate"/> subscribes to.</summary>
+    protected Lifetime WhileActive => activeTime ??= new();
 
     internal bool IsInitialized { get; private set; }
     internal bool IsOn { get; private set; }
@@ -98,6 +102,8 @@ public abstract class Behaviour : Component
         if (!IsOn) return;
         IsOn = false;
         Schedule.Remove(this);
+        activeTime?.End();
+        activeTime = null;
         Guard.Call(Disconnect);
         Guard.Call(Deactivate);
     }
@@ -125,6 +131,8 @@ public abstract class Behaviour : Component
         isRetired = true;
         StopAllRoutines();
         TurnOff();
+        activeTime?.End();
+        EndLife();
         if (IsInitialized) Guard.Call(Teardown);
     }
 }

@@ -12,6 +12,7 @@ public abstract class EngineObject
     private static int lastId;
 
     private string name = "";
+    private Lifetime life;
 
     protected EngineObject() => InstanceId = Interlocked.Increment(ref lastId);
 
@@ -22,6 +23,17 @@ public abstract class EngineObject
     {
         get => name;
         set => name = value ?? "";
+    }
+
+    /// <summary>Ends when the object is destroyed.</summary>
+    public Lifetime Life
+    {
+        get
+        {
+            life ??= new();
+            if (IsDestroyed) life.End();
+            return life;
+        }
     }
 
     internal bool IsDestroyed { get; private set; }
@@ -66,8 +78,11 @@ public abstract class EngineObject
     /// <summary>Runs the last hooks and leaves the engine.</summary>
     internal virtual void TearDown() => MarkDestroyed();
 
+    protected private void EndLife() => life?.End();
+
     protected private void MarkDestroyed()
     {
+        EndLife();
         IsDestroyed = true;
         Loaded.Remove(this);
     }

@@ -8,6 +8,9 @@ namespace Engine.Objects;
 public sealed class FieldAttribute : Attribute
 {
     public bool Saved { get; init; } = true;
+
+    /// <summary>Whether content may leave this reference empty. Any other empty one fails the content test.</summary>
+    public bool Optional { get; init; }
 }
 
 /// <summary>Marks a plain class or struct whose own <see cref="FieldAttribute"/> members nest inside other objects.</summary>

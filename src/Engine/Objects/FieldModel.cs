@@ -46,6 +46,7 @@ internal sealed class AuthoredField
     public readonly string Name;
     public readonly Type Type;
     public readonly bool Saved;
+    public readonly bool IsOptional;
     /// <summary>Whether a copy can share the value as it is.</summary>
     public readonly bool IsPlain;
 
@@ -58,6 +59,7 @@ internal sealed class AuthoredField
         Name = member.Name;
         Type = type;
         Saved = mark.Saved;
+        IsOptional = mark.Optional;
         IsPlain = IsShared(type);
     }
 

@@ -14,7 +14,7 @@ public sealed class AudioSource : Behaviour
     /// <summary>How long a sound takes to fall silent when it is broken off, in samples per channel.</summary>
     private const int FadeLength = ISoundDevice.SampleRate / 200;
 
-    [Field] private AudioClip clip;
+    [Field(Optional = true)] private AudioClip clip;
     [Field] private float volume = 1;
     [Field] private float pitch = 1;
     [Field] private bool loop;

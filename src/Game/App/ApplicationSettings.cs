@@ -1,4 +1,5 @@
 using Engine.Input;
+using Game.Core.Bootstrap;
 
 namespace Game.App;
 

@@ -12,7 +12,7 @@ public sealed class LoadSceneOperation : LoadOperation
     [Field] private bool replaceCurrent;
     [Field] private float waitBeforeUnload;
     /// <summary>Has already led elsewhere if new content waits.</summary>
-    [Field] private ContentUpdateCheckOperation contentCheck;
+    [Field(Optional = true)] private ContentUpdateCheckOperation contentCheck;
 
     protected override IEnumerator LoadInternalEnumerator()
     {

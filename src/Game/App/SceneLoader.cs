@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Scenes;
 using Game.Core;
+using Game.Core.Bootstrap;
 using Game.States;
 using Game.Variables;
 

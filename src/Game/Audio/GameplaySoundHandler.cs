@@ -1,4 +1,4 @@
-using Game.App;
+using Game.Core.Bootstrap;
 using Game.Variables;
 
 namespace Game.Audio;
@@ -9,9 +9,7 @@ public sealed class GameplaySoundHandler : PreloadedAsset
     [Field] private BoolVariable isMatchRunning;
     [Field] private BoolVariable canPlayCoinSound;
 
-    public override void Initialize() => isMatchRunning.OnValueChanged += Follow;
-
-    protected override void OnAssetDestroyed() => isMatchRunning.OnValueChanged -= Follow;
+    public override void Initialize() => isMatchRunning.Subscribe(this, Follow);
 
     private void Follow(bool isRunning) => canPlayCoinSound.Value = !isRunning;
 }

@@ -1,4 +1,3 @@
-using Game.Accounts;
 using Game.Variables;
 
 namespace Game.Configuration;

@@ -15,7 +15,7 @@ public sealed class CueData : DataAsset, IComparable<CueData>
     [Field] private int force = 30;
     [Field] private int aim = 30;
     [Field] private int spin = 30;
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
     [Field] private PhysicsSettings physicsSettings;
 
     /// <summary>Aim points that are added for a while.</summary>

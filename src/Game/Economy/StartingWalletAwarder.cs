@@ -1,6 +1,6 @@
 using Game.Economy.Catalogue;
+using Game.Players;
 using Game.Variables;
-using Game.Variables.Player;
 
 namespace Game.Economy;
 

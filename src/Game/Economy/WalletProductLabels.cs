@@ -12,9 +12,9 @@ namespace Game.Economy;
 public sealed class UIInventoryCounterVariableLogger : UIVariableLogger<WalletProductVariable, EncryptedLong>
 {
     /// <summary>What is shown only while there is some left.</summary>
-    [Field] private SceneObject objectToDisableOnZeroInventory;
+    [Field(Optional = true)] private SceneObject objectToDisableOnZeroInventory;
     /// <summary>What is shown in place of the number when nothing is left.</summary>
-    [Field] private SceneObject objectToEnableOnZeroInventory;
+    [Field(Optional = true)] private SceneObject objectToEnableOnZeroInventory;
 
     protected override void OnChange(EncryptedLong holder)
     {

@@ -5,16 +5,16 @@ namespace Game.Economy;
 public sealed class WalletProductsData
 {
     [Field] private AimBoostWalletProductVariable aimBoost;
-    [Field] private CoinDoublerWalletProductVariable coinDoubler;
+    [Field(Optional = true)] private CoinDoublerWalletProductVariable coinDoubler;
     [Field] private CoinsWalletProductVariable coins;
     [Field] private LifeWalletProductVariable life;
     [Field] private RefillLivesWalletProductVariable refillLives;
     [Field] private ExtraShotsWalletProductVariable extraShots;
-    [Field] private LevelFreeEntryWalletProductVariable freeLevelEntry;
+    [Field(Optional = true)] private LevelFreeEntryWalletProductVariable freeLevelEntry;
     [Field] private RepositionWalletProductVariable reposition;
     [Field] private UndoWalletProductVariable undo;
     [Field] private InfiniteLivesWalletProductVariable infiniteLives;
-    [Field] private InfiniteLives6HoursWalletProductVariable infiniteLives6Hours;
+    [Field(Optional = true)] private InfiniteLives6HoursWalletProductVariable infiniteLives6Hours;
 
     public AimBoostWalletProductVariable AimBoost => aimBoost;
     public CoinDoublerWalletProductVariable CoinDoubler => coinDoubler;

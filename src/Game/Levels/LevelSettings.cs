@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine.Content;
 using Game.Economy;
-using Game.Matches.Rules;
 using Game.Variables;
 
 namespace Game.Levels;

@@ -1,5 +1,5 @@
+using Game.Players;
 using Game.Variables;
-using Game.Variables.Player;
 
 namespace Game.Levels;
 

@@ -1,5 +1,5 @@
-using Game.App;
 using Game.Configuration.Tables;
+using Game.Core.Bootstrap;
 using Game.Variables;
 
 namespace Game.Levels;

@@ -1,6 +1,6 @@
 using Engine.Interface;
 using Engine.Text;
-using Game.App;
+using Game.Core.Bootstrap;
 using Game.Debug;
 using Game.Persistence;
 

@@ -1,6 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
-using Game.Levels;
+using Game.Presentation;
 
 namespace Game.Map;
 

@@ -3,11 +3,12 @@ using Game.Levels;
 using Game.Localization;
 using Game.Matches;
 using Game.Physics;
+using Game.Players;
+using Game.Presentation;
 using Game.UI;
 using Game.UI.Popups;
 using Game.Variables;
 using Game.Variables.Commands;
-using Game.Variables.Player;
 
 namespace Game.Map;
 

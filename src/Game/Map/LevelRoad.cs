@@ -2,8 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Engine.Interface;
 using Game.Levels;
-using Game.Variables;
-using Game.Variables.Player;
+using Game.Players;
 
 namespace Game.Map;
 

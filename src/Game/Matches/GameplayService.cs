@@ -1,4 +1,4 @@
-using Game.App;
+using Game.Core.Bootstrap;
 using Game.Matches.Arranging;
 using Game.Matches.TargetPockets;
 using Game.Variables;

@@ -1,7 +1,7 @@
 using Game.Levels;
 using Game.Matches.Rules;
+using Game.Players;
 using Game.Variables;
-using Game.Variables.Player;
 
 namespace Game.Matches;
 

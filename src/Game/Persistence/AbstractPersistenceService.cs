@@ -1,6 +1,6 @@
 using System.Buffers;
-using Game.Accounts;
 using Game.Core;
+using Game.Users;
 
 namespace Game.Persistence;
 

@@ -9,8 +9,7 @@ public sealed class BallHighlightSystem : Behaviour
 {
     private static MatchVariables Shared => MatchVariables.Instance;
 
-    protected override void Initialize() => Shared.TurnPrepared.OnValueChanged += OnTurnPrepared;
-    protected override void Teardown() => Shared.TurnPrepared.OnValueChanged -= OnTurnPrepared;
+    protected override void Initialize() => Shared.TurnPrepared.Subscribe(this, OnTurnPrepared);
 
     private static void OnTurnPrepared(bool isPrepared)
     {

@@ -1,4 +1,3 @@
-using Game.Economy;
 using Game.Matches;
 using Game.Shot;
 using Game.States;

@@ -17,8 +17,7 @@ public sealed class LevelIntroduction : Behaviour
     [Field] private Ribbon ribbon;
     [Field] private SceneObject footnoteTemplate;
 
-    protected override void Initialize() => onMatchPrepared.OnTriggered += Show;
-    protected override void Teardown() => onMatchPrepared.OnTriggered -= Show;
+    protected override void Initialize() => onMatchPrepared.Subscribe(this, Show);
 
     private void Show()
     {

@@ -20,15 +20,13 @@ public sealed class PotHUD : Behaviour, IPotHud
     protected override void Initialize()
     {
         Shared.CurrentPotHud.Value = this;
-        Shared.MatchTotalTargetBalls.OnValueChanged += OnTotalChanged;
-        Shared.PottedTargetBalls.OnValuesChanged += OnPotted;
+        Shared.MatchTotalTargetBalls.Subscribe(this, OnTotalChanged);
+        Shared.PottedTargetBalls.Subscribe(this, OnPotted);
     }
 
     protected override void Teardown()
     {
         Shared.CurrentPotHud.Value = null;
-        Shared.MatchTotalTargetBalls.OnValueChanged -= OnTotalChanged;
-        Shared.PottedTargetBalls.OnValuesChanged -= OnPotted;
     }
 
     private void OnTotalChanged(int total) => Refresh();

@@ -54,12 +54,11 @@ public sealed class StarMeter : Behaviour
     {
         Shared.IsStarMeterAnimating.Value = false;
         Show(0);
-        Shared.CurrentScore.OnValueChanged += OnScoreChanged;
+        Shared.CurrentScore.Subscribe(this, OnScoreChanged);
     }
 
     protected override void Teardown()
     {
-        Shared.CurrentScore.OnValueChanged -= OnScoreChanged;
         Shared.IsStarMeterAnimating.Value = false;
         Shared.StarMeter.Value = null;
     }

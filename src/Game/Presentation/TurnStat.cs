@@ -31,20 +31,11 @@ public sealed class TurnStat : Behaviour
 
     protected override void Initialize()
     {
-        Shared.CurrentTurn.OnValueChanged += OnChanged;
-        Shared.ExtraShots.OnValueChanged += OnChanged;
-        Shared.DifficultySegmentationShots.OnValueChanged += OnChanged;
-        Shared.VisualShotsModifier.OnValueChanged += OnChanged;
-        Shared.CurrentRuleset.OnValueChanged += OnRulesChanged;
-    }
-
-    protected override void Teardown()
-    {
-        Shared.CurrentTurn.OnValueChanged -= OnChanged;
-        Shared.ExtraShots.OnValueChanged -= OnChanged;
-        Shared.DifficultySegmentationShots.OnValueChanged -= OnChanged;
-        Shared.VisualShotsModifier.OnValueChanged -= OnChanged;
-        Shared.CurrentRuleset.OnValueChanged -= OnRulesChanged;
+        Shared.CurrentTurn.Subscribe(this, OnChanged);
+        Shared.ExtraShots.Subscribe(this, OnChanged);
+        Shared.DifficultySegmentationShots.Subscribe(this, OnChanged);
+        Shared.VisualShotsModifier.Subscribe(this, OnChanged);
+        Shared.CurrentRuleset.Subscribe(this, OnRulesChanged);
     }
 
     private void OnChanged(int value) => UpdateLabel();

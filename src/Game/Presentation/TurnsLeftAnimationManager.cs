@@ -37,8 +37,7 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
         pressArea.IsPointerTarget = false;
     }
 
-    protected override void Activate() => Shared.TurnsLeftAnimation.OnValueChanged += StartAnimation;
-    protected override void Deactivate() => Shared.TurnsLeftAnimation.OnValueChanged -= StartAnimation;
+    protected override void Activate() => Shared.TurnsLeftAnimation.Subscribe(WhileActive, StartAnimation);
 
     private void StartAnimation(TurnsLeftAnimationData request)
     {

@@ -11,14 +11,8 @@ public sealed class AimBoostSystem : Behaviour
     protected override void Begin()
     {
         End();
-        if (onRedoWillLoadPreviousMemento != null) onRedoWillLoadPreviousMemento.OnTriggered += End;
-        MatchVariables.Instance.OngoingShot.OnValueChanged += OnOngoingShotChanged;
-    }
-
-    protected override void Teardown()
-    {
-        if (onRedoWillLoadPreviousMemento != null) onRedoWillLoadPreviousMemento.OnTriggered -= End;
-        MatchVariables.Instance.OngoingShot.OnValueChanged -= OnOngoingShotChanged;
+        onRedoWillLoadPreviousMemento.Subscribe(this, End);
+        MatchVariables.Instance.OngoingShot.Subscribe(this, OnOngoingShotChanged);
     }
 
     private static void End() => ShotVariables.Instance.CurrentAimBoost.Value = 0;

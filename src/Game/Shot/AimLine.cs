@@ -7,7 +7,7 @@ namespace Game.Shot;
 public sealed class AimLine : WorldRenderer
 {
     [Field] private float width = 0.85f;
-    [Field] private Sprite dot;
+    [Field(Optional = true)] private Sprite dot;
     [Field] private float dotDistance = 3.1f;
 
     private readonly Mesh dots = new();

@@ -67,10 +67,10 @@ public sealed class Cue : Behaviour, ICue
         fullPullPosition = maximumForceCuePosition.LocalPosition;
         targetDegrees = Transform.LocalAngle;
         Match.CurrentCue.Value = this;
-        Shot.IsMovingCueBall.OnValueChanged += OnMovingCueBallChanged;
-        Match.CurrentCueData.OnValueChanged += ShowPicture;
-        Shot.CueSensitivity.OnValueChanged += SetSensitivity;
-        Shot.CurrentCueAngle.OnValueChanged += FollowAngle;
+        Shot.IsMovingCueBall.Subscribe(this, OnMovingCueBallChanged);
+        Match.CurrentCueData.Subscribe(this, ShowPicture);
+        Shot.CueSensitivity.Subscribe(this, SetSensitivity);
+        Shot.CurrentCueAngle.Subscribe(this, FollowAngle);
         ShowPicture(Match.CurrentCueData.Value);
         SetSensitivity(Shot.CueSensitivity.Value);
         stick.SceneObject.SetActive(false);
@@ -79,10 +79,6 @@ public sealed class Cue : Behaviour, ICue
 
     protected override void Teardown()
     {
-        Shot.IsMovingCueBall.OnValueChanged -= OnMovingCueBallChanged;
-        Match.CurrentCueData.OnValueChanged -= ShowPicture;
-        Shot.CueSensitivity.OnValueChanged -= SetSensitivity;
-        Shot.CurrentCueAngle.OnValueChanged -= FollowAngle;
         if (ReferenceEquals(Match.CurrentCue.Value, this)) Match.CurrentCue.Value = null;
     }
 

@@ -45,16 +45,9 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
         initialCueAnchoredPosition = cueVisuals.AnchoredPosition;
         InitializePosition();
         SetBackground(0);
-        Match.OngoingShot.OnValueChanged += OnOngoingShotChanged;
-        Shot.PowerBarLocation.OnValueChanged += OnPlaceChanged;
-        Shot.PowerBarOrientation.OnValueChanged += OnPlaceChanged;
-    }
-
-    protected override void Teardown()
-    {
-        Match.OngoingShot.OnValueChanged -= OnOngoingShotChanged;
-        Shot.PowerBarLocation.OnValueChanged -= OnPlaceChanged;
-        Shot.PowerBarOrientation.OnValueChanged -= OnPlaceChanged;
+        Match.OngoingShot.Subscribe(this, OnOngoingShotChanged);
+        Shot.PowerBarLocation.Subscribe(this, OnPlaceChanged);
+        Shot.PowerBarOrientation.Subscribe(this, OnPlaceChanged);
     }
 
     public void ShowFrame()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Animation;
-using Engine.Drawing;
 using Engine.Interface;
 using Game.Matches;
 
@@ -12,10 +11,10 @@ namespace Game.Shot;
 /// </summary>
 public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPointerUp
 {
-    [Field] private Animator animator;
+    [Field(Optional = true)] private Animator animator;
     [Field] private Transform center;
     [Field] private Transform furthestRedCirclePosition;
-    [Field] private Transform nearestPointerDiscardPosition;
+    [Field(Optional = true)] private Transform nearestPointerDiscardPosition;
     [Field] private Transform redCircle;
     [Field] private bool handleInput;
 
@@ -31,23 +30,14 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     protected override void Initialize()
     {
         button = GetComponent<Selectable>();
-        Match.OngoingShot.OnValueChanged += SetButton;
+        Match.OngoingShot.Subscribe(this, SetButton);
     }
 
     protected override void Activate()
     {
-        Match.CurrentMatchState.OnValueChanged += OnMatchStateChanged;
-        Shot.CueSpin.OnValueChanged += UpdateRedCirclePosition;
-        UpdateRedCirclePosition(Shot.CueSpin.Value);
+        Match.CurrentMatchState.Subscribe(WhileActive, OnMatchStateChanged);
+        Shot.CueSpin.Follow(WhileActive, UpdateRedCirclePosition);
     }
-
-    protected override void Deactivate()
-    {
-        Match.CurrentMatchState.OnValueChanged -= OnMatchStateChanged;
-        Shot.CueSpin.OnValueChanged -= UpdateRedCirclePosition;
-    }
-
-    protected override void Teardown() => Match.OngoingShot.OnValueChanged -= SetButton;
 
     public void Show()
     {

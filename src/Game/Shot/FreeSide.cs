@@ -12,15 +12,9 @@ public sealed class FreeSide : InterfaceBehaviour
 
     protected override void Initialize()
     {
-        Shot.PowerBarLocation.OnValueChanged += Settle;
-        Shot.PowerBarOrientation.OnValueChanged += Settle;
+        Shot.PowerBarLocation.Subscribe(this, Settle);
+        Shot.PowerBarOrientation.Subscribe(this, Settle);
         Settle(0);
-    }
-
-    protected override void Teardown()
-    {
-        Shot.PowerBarLocation.OnValueChanged -= Settle;
-        Shot.PowerBarOrientation.OnValueChanged -= Settle;
     }
 
     private void Settle(int setting)

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Animation;
+using Engine.Drawing;
 using Game.Cues;
 using Game.Matches;
 using Game.Physics;
@@ -63,9 +63,9 @@ public sealed class Guideline : Behaviour
         ];
         ownAlphas = [.. parts.Select(part => part.Color.A)];
         (initialLineColor, initialHitColor) = (directionLine.Color, hitBallDirectionLine.Color);
-        Shot.IsMovingCueBall.OnValueChanged += OnMovingCueBallChanged;
-        Shot.CurrentAimBoost.OnValueChanged += ShowBoost;
-        Match.CurrentCueData.OnValueChanged += Redraw;
+        Shot.IsMovingCueBall.Subscribe(this, OnMovingCueBallChanged);
+        Shot.CurrentAimBoost.Subscribe(this, ShowBoost);
+        Match.CurrentCueData.Subscribe(this, Redraw);
     }
 
     protected override void Activate()
@@ -77,13 +77,6 @@ public sealed class Guideline : Behaviour
     }
 
     protected override void Deactivate() => Shot.GuideLengthMultiplier.OnValueChanged -= Grow;
-
-    protected override void Teardown()
-    {
-        Shot.IsMovingCueBall.OnValueChanged -= OnMovingCueBallChanged;
-        Shot.CurrentAimBoost.OnValueChanged -= ShowBoost;
-        Match.CurrentCueData.OnValueChanged -= Redraw;
-    }
 
     /// <summary>Foresees the shot anew.</summary>
     public void OnCueMoved(Vector2 direction)

@@ -31,14 +31,8 @@ public sealed class MoveCueBallSystem : Behaviour, IPointerDown, IPointerUp, IDr
         Match.IsMoveCueBallActive.Value = false;
         Shot.IsMovingCueBall.Value = false;
         nonDrawingGraphic.IsPointerTarget = false;
-        Match.IsMoveCueBallActive.OnValueChanged += OnModeChanged;
-        Match.OngoingShot.OnValueChanged += OnOngoingShotChanged;
-    }
-
-    protected override void Teardown()
-    {
-        Match.IsMoveCueBallActive.OnValueChanged -= OnModeChanged;
-        Match.OngoingShot.OnValueChanged -= OnOngoingShotChanged;
+        Match.IsMoveCueBallActive.Subscribe(this, OnModeChanged);
+        Match.OngoingShot.Subscribe(this, OnOngoingShotChanged);
     }
 
     public void OnCueBallGrab()

@@ -13,10 +13,8 @@ public sealed class PullHint : Behaviour
     {
         Match match = GameplayService.Instance == null ? null : GameplayService.Instance.CurrentMatch;
         hand.SetActive(match != null && match.CurrentLevelNumber == 0 && !match.HasAttempted());
-        Shot.IsDraggingCueFrame.OnValueChanged += OnDragging;
+        Shot.IsDraggingCueFrame.Subscribe(this, OnDragging);
     }
-
-    protected override void Teardown() => Shot.IsDraggingCueFrame.OnValueChanged -= OnDragging;
 
     private void OnDragging(bool isDragging) => hand.SetActive(false);
 }

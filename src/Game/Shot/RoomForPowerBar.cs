@@ -10,13 +10,7 @@ public sealed class RoomForPowerBar : Behaviour
 
     private static ShotVariables Shot => ShotVariables.Instance;
 
-    protected override void Initialize()
-    {
-        Shot.PowerBarOrientation.OnValueChanged += MakeRoom;
-        MakeRoom(Shot.PowerBarOrientation.Value);
-    }
-
-    protected override void Teardown() => Shot.PowerBarOrientation.OnValueChanged -= MakeRoom;
+    protected override void Initialize() => Shot.PowerBarOrientation.Follow(this, MakeRoom);
 
     private void MakeRoom(int orientation)
     {

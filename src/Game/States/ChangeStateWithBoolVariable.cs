@@ -9,8 +9,7 @@ public sealed class ChangeStateWithBoolVariable : Behaviour
     [Field] private BoolVariable variable;
     [Field] private bool invert;
 
-    protected override void Initialize() => variable.OnValueChanged += ChangeStates;
-    protected override void Teardown() => variable.OnValueChanged -= ChangeStates;
+    protected override void Initialize() => variable.Subscribe(this, ChangeStates);
 
     private void ChangeStates(bool value)
     {

@@ -93,6 +93,9 @@ public class StateIdentifier : DataAsset
         StateMachine.Instance.UpdateOpenStateOrder();
     }
 
+    /// <inheritdoc cref="StateIdentifierReference.Subscribe"/>
+    public void Subscribe(Lifetime owner, StateEventType type, Action callback) => new StateIdentifierReference(Name).Subscribe(owner, type, callback);
+
     public void SubscribeToStateEvent(StateEventType type, Action callback) => StateMachine.SubscribeToStateEvent(this, type, callback);
     public void UnsubscribeToStateEvent(StateEventType type, Action callback) => StateMachine.UnsubscribeToStateEvent(this, type, callback);
     public void RegisterCustomExitBehaviour(Action callback) => StateMachine.RegisterCustomExitBehaviour(this, callback);

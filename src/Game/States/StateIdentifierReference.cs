@@ -21,6 +21,14 @@ public readonly record struct StateIdentifierReference(string Name)
         if (TryToGetStateIdentifier(out StateIdentifier state)) state.Exit();
     }
 
+    /// <summary>Tells the callback of the state's events of a type for as long as its owner lasts.</summary>
+    public void Subscribe(Lifetime owner, StateEventType type, Action callback)
+    {
+        StateIdentifierReference state = this;
+        StateMachine.SubscribeToStateEvent(state, type, callback);
+        owner.AtEnd(() => StateMachine.UnsubscribeToStateEvent(state, type, callback));
+    }
+
     public void SubscribeToStateEvent(StateEventType type, Action callback) => StateMachine.SubscribeToStateEvent(this, type, callback);
     public void UnsubscribeToStateEvent(StateEventType type, Action callback) => StateMachine.UnsubscribeToStateEvent(this, type, callback);
 }

@@ -12,8 +12,7 @@ public sealed class DragThresholdAdapter : Behaviour
     [Field] private int globalDragThreshold;
     [Field] private int baseStateDragThreshold;
 
-    protected override void Initialize() => openStates.OnValueChanged += Adapt;
-    protected override void Teardown() => openStates.OnValueChanged -= Adapt;
+    protected override void Initialize() => openStates.Subscribe(this, Adapt);
 
     private void Adapt(List<StateIdentifier> open) =>
         EventSystem.DragThreshold = open.Count > 0 && open[^1] == baseState ? baseStateDragThreshold : globalDragThreshold;

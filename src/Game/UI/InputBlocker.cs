@@ -11,8 +11,7 @@ public sealed class InputBlocker : Behaviour
     private PointerArea inputBlocker;
 
     protected override void Initialize() => inputBlocker = GetComponent<PointerArea>();
-    protected override void Activate() => blockGameplayInput.OnValueChanged += Block;
-    protected override void Deactivate() => blockGameplayInput.OnValueChanged -= Block;
+    protected override void Activate() => blockGameplayInput.Subscribe(WhileActive, Block);
 
     private void Block(bool isBlocked) => inputBlocker.IsPointerTarget = isBlocked;
 }

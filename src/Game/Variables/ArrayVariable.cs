@@ -18,6 +18,13 @@ public class ArrayVariable<T> : BaseVariable
     /// <summary>An array has nothing to return to.</summary>
     protected override void OnAssetEnabled() { }
 
+    /// <summary>Tells the listener of every change for as long as its owner lasts.</summary>
+    public void Subscribe(Lifetime owner, Action<T[]> listener)
+    {
+        OnValuesChanged += listener;
+        owner.AtEnd(() => OnValuesChanged -= listener);
+    }
+
     public int IndexOfValue(T item) => values == null ? InvalidIndex : Array.IndexOf(values, item);
 
     public bool Contains(T item) => IndexOfValue(item) != InvalidIndex;

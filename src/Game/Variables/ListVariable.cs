@@ -31,6 +31,20 @@ public abstract class ListVariable<T> : BaseVariable
         }
     }
 
+    /// <summary>Tells the listener of every change for as long as its owner lasts.</summary>
+    public void Subscribe(Lifetime owner, Action<List<T>> listener)
+    {
+        OnValueChanged += listener;
+        owner.AtEnd(() => OnValueChanged -= listener);
+    }
+
+    /// <summary>Subscribes, and tells the listener of the present value at once.</summary>
+    public void Follow(Lifetime owner, Action<List<T>> listener)
+    {
+        Subscribe(owner, listener);
+        listener(Value);
+    }
+
     public void SetInitialValue(List<T> value) => initialValue = [.. value];
 
     /// <summary>Silently returns to a copy of the initial list. Without <paramref name="force"/>, only if nothing was assigned in this run.</summary>

@@ -5,8 +5,8 @@ namespace Game.Variables;
 /// <summary>A variable that holds one value of a type.</summary>
 public abstract class Variable<T> : BaseVariable
 {
-    [Field(Saved = false)] private T initialValue;
-    [Field] private T value;
+    [Field(Saved = false, Optional = true)] private T initialValue;
+    [Field(Optional = true)] private T value;
 
     private bool setValueOnce;
     private bool resetToInitialValueOnce;
@@ -29,6 +29,20 @@ public abstract class Variable<T> : BaseVariable
             FireOnValueChanged(value);
             setValueOnce = true;
         }
+    }
+
+    /// <summary>Tells the listener of every change for as long as its owner lasts.</summary>
+    public void Subscribe(Lifetime owner, Action<T> listener)
+    {
+        OnValueChanged += listener;
+        owner.AtEnd(() => OnValueChanged -= listener);
+    }
+
+    /// <summary>Subscribes, and tells the listener of the present value at once.</summary>
+    public void Follow(Lifetime owner, Action<T> listener)
+    {
+        Subscribe(owner, listener);
+        listener(Value);
     }
 
     public void SetInitialValue(T value) => initialValue = value;

@@ -2,9 +2,7 @@ using Engine.Animation;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Interface;
-using Engine.Objects;
 using Engine.Tests.Interface;
-using SkiaSharp;
 using Xunit;
 
 namespace Engine.Tests.Animation;

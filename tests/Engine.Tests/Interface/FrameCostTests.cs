@@ -1,6 +1,4 @@
-using System.Numerics;
 using Engine.Interface;
-using Engine.Objects;
 using SkiaSharp;
 using Xunit;
 

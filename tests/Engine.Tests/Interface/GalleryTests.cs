@@ -1,7 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Content;
-using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using SkiaSharp;

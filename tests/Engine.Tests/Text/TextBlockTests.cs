@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Drawing;
 using Engine.Tests.Drawing;
 using Engine.Text;
@@ -59,8 +58,11 @@ public sealed class TextBlockTests : IDisposable
     {
         TextBlock text = new()
         {
-            Text = "ab אב", Size = 20, Box = new(100, 100, 200, 100),
-            Horizontal = HorizontalAlignment.Right, Vertical = VerticalAlignment.Bottom,
+            Text = "ab אב",
+            Size = 20,
+            Box = new(100, 100, 200, 100),
+            Horizontal = HorizontalAlignment.Right,
+            Vertical = VerticalAlignment.Bottom,
         };
         Assert.Equal(5, text.CharacterCount);
         Assert.Equal(300, text.CharacterBox(3).Right, 0.1f);

@@ -64,6 +64,7 @@ public sealed class ContentUpdateTests : IDisposable
         else File.WriteAllText(path, File.ReadAllText(path).Replace(Bundle, "../../" + Bundle));
         using LocalContentServer server = new(folder);
         using PlayedGame game = new(Progress, server.Address);
+        game.ExpectErrors("Failed to get catalog", "could not be downloaded");
         game.PlayToMap();
         game.PlayUntil(() => game.Log.Any(static line => line.StartsWith("Failed to get catalog") || line.StartsWith("The content 2 could not be downloaded")));
         Library.Get<Command>("GoToMap").Execute();

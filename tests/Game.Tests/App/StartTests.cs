@@ -1,10 +1,9 @@
 using Engine.Content;
 using Engine.Hosting;
-using Engine.Objects;
-using Game.App.Sessions;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Persistence;
+using Game.Players.Sessions;
 using Game.States;
 using Services.ContentServer;
 using Xunit;
@@ -32,6 +31,7 @@ public sealed class StartTests : IDisposable
     public void AFaultyStartIsToldAndGoesOn()
     {
         using PlayedGame game = new(files: ("kv_settings.json", "{}"));
+        game.ExpectErrors("NullReferenceException", "The downloaded content cannot be opened");
         game.PlayUntil(static () => StateIdentifiers.GenericErrorPopupState.IsFocused, 5);
         game.Play(0.5);
         game.Press("GenericErrorPopup/Main");

@@ -1,9 +1,8 @@
-using Engine.Objects;
 using Engine.Tests;
-using Game.Analytics;
 using Game.Configuration;
 using Game.Configuration.ABTests;
 using Game.Core;
+using Game.Users;
 using Game.Variables;
 using Xunit;
 

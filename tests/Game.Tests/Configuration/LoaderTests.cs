@@ -2,7 +2,6 @@ using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
 using Game.Configuration;
-using Game.Configuration.Tables;
 using Xunit;
 
 namespace Game.Tests.Configuration;

@@ -1,5 +1,4 @@
 using Engine.Content;
-using Engine.Tests;
 using Game.Configuration;
 using Xunit;
 

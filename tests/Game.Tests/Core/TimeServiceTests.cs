@@ -4,6 +4,7 @@ using Engine.Tests;
 using Game.Core.Clocks;
 using Game.Core.Network;
 using Game.Persistence;
+using Game.Variables;
 using Services.NetworkTime;
 using Xunit;
 

@@ -1,11 +1,12 @@
 using Engine.Objects;
 using Engine.Running;
 using Engine.Tests;
-using Game.Accounts;
 using Game.Economy;
 using Game.Economy.Wallets;
 using Game.Persistence;
+using Game.Users;
 using Xunit;
+
 using static Game.Tests.Economy.TestCatalogue;
 
 namespace Game.Tests.Economy;

@@ -40,7 +40,7 @@ public sealed partial class TextTests : IDisposable
     [Fact]
     public void NothingIsAuthoredInOneLanguageOnly() => Assert.Empty(
         from path in ContentFiles.List("templates/", ".json").Concat(ContentFiles.List("scenes/", ".json"))
-        from line in ContentFiles.ReadText(path).Split('\n')
+        from line in Regex.Replace(ContentFiles.ReadText(path), @"\s+(?=""LocalizedText)", " ").Split('\n')
         where AuthoredText().IsMatch(line) && !line.Contains("LocalizedText")
         select $"{path}: {line.Trim()}");
 

@@ -1,5 +1,5 @@
 using Engine.Content;
-using Engine.Tests;
+using Game.Levels;
 using Game.Matches;
 using Game.Matches.Rules;
 using Xunit;

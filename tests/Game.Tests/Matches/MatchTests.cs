@@ -73,6 +73,7 @@ public class MatchTests
     public void ALevelThatCannotBeLoadedLeadsBackToTheMap()
     {
         using PlayedMatch match = new("FirstLight", ("levels/Broken.json", """{ "settings": {}, "layout": { "balls": [] } }"""));
+        match.Game.ExpectErrors("levels/Broken.json");
         Shared.CurrentLevel.Value = LevelFile.GetSettings("Broken");
         SceneManager.Load("Gameplay");
         match.Game.PlayUntil(static () => StateIdentifiers.GenericErrorPopupState.IsOpen);

@@ -5,8 +5,8 @@ using Engine.Scenes;
 using Game.Levels;
 using Game.Matches;
 using Game.Physics;
+using Game.Players;
 using Game.Variables;
-using Game.Variables.Player;
 using Xunit;
 
 namespace Game.Tests.Matches;

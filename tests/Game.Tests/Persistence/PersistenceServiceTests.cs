@@ -1,8 +1,8 @@
 using Engine.Objects;
 using Engine.Running;
 using Engine.Tests;
-using Game.Accounts;
 using Game.Persistence;
+using Game.Users;
 using Game.Variables;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Game.Physics;
 using Game.Physics.Simulation;
 using Xunit;
 

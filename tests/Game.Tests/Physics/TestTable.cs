@@ -17,8 +17,16 @@ internal sealed class TestTable : ISimulationListener
     // The numbers of the standard settings, worked out by hand.
     public static readonly MotionFactors Factors = new()
     {
-        SlidingReduction = 196, RollingReduction = 10.878f, SideSpinReduction = 9.8f, EquilibriumTime = 0.0014577f, LinearToAngular = 2.5f,
-        CushionFriction = 0.2f, CushionRestitution = 0.804f, CushionSpin = 0.54f, PocketPull = 120, CapturedPull = 1.5f
+        SlidingReduction = 196,
+        RollingReduction = 10.878f,
+        SideSpinReduction = 9.8f,
+        EquilibriumTime = 0.0014577f,
+        LinearToAngular = 2.5f,
+        CushionFriction = 0.2f,
+        CushionRestitution = 0.804f,
+        CushionSpin = 0.54f,
+        PocketPull = 120,
+        CapturedPull = 1.5f
     };
 
     public static readonly TestTable Standard =

@@ -2,7 +2,6 @@ using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Tests.Interface;
-using Game.UI.Bindings;
 using Game.UI.Lists;
 using Game.Variables.Commands;
 using Xunit;

@@ -1,11 +1,9 @@
 using System.Numerics;
 using Engine.Content;
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Tests.Interface;
-using Game.UI.Screens;
 using Xunit;
 
 namespace Game.Tests.UI;

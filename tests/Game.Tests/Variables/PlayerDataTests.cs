@@ -2,13 +2,12 @@ using System.Globalization;
 using System.Text.Json;
 using Engine.Content;
 using Engine.Objects;
-using Engine.Running;
 using Engine.Tests;
-using Game.Accounts;
 using Game.Persistence;
+using Game.Players;
 using Game.Tests.Economy;
+using Game.Users;
 using Game.Variables;
-using Game.Variables.Player;
 using Xunit;
 
 namespace Game.Tests.Variables;

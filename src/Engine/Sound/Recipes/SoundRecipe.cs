@@ -16,7 +16,7 @@ internal sealed class SoundRecipe
     [Field] private float pitch = 1;
     /// <summary>The highest sample of the finished sound.</summary>
     [Field] private float peak = 0.8f;
-    [Field] private SoundRoom room;
+    [Field(Optional = true)] private SoundRoom room;
 
     public IReadOnlyList<SoundLayer> Layers => layers;
     public float Peak => peak;

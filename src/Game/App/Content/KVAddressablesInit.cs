@@ -1,3 +1,5 @@
+using Game.Core.Bootstrap;
+
 namespace Game.App.Content;
 
 /// <summary>Starts the content's updates.</summary>

@@ -15,7 +15,7 @@ public sealed class FadeCanvas : Behaviour
     [Field] private bool fadeOutOnStart;
     [Field] private bool fadeInOnStart;
     [Field] private float fadeDuration = 0.5f;
-    [Field] private ScriptableEvent triggerEvent;
+    [Field(Optional = true)] private ScriptableEvent triggerEvent;
 
     public void FadeOut(Action onEnd = null) => Fade(0, 1, onEnd);
     public void FadeIn(Action onEnd = null) => Fade(1, 0, onEnd);

@@ -1,6 +1,6 @@
-using Game.Analytics;
-using Game.App;
 using Game.Core;
+using Game.Core.Bootstrap;
+using Game.Users;
 using Game.Variables;
 
 namespace Game.Configuration.ABTests;
@@ -13,11 +13,10 @@ public sealed class TallyonEventListener : PreloadedAsset
 
     private readonly Dictionary<string, string> currentUserGroups = [];
 
-    public override void Initialize() => configurationInitialized.OnValueChanged += OnConfig;
+    public override void Initialize() => configurationInitialized.Subscribe(this, OnConfig);
 
     protected override void OnAssetDestroyed()
     {
-        if (configurationInitialized != null) configurationInitialized.OnValueChanged -= OnConfig;
         EventDispatcher.GlobalInstance.RemoveSubscriber(this);
     }
 

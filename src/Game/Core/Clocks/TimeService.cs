@@ -1,5 +1,5 @@
 using System.Collections;
-using Game.App;
+using Game.Core.Bootstrap;
 using Game.Core.Network;
 using Game.Debug;
 

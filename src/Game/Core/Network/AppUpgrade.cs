@@ -15,7 +15,8 @@ public static class AppUpgrade
         [JsonInclude, JsonPropertyName("upgradeToVersion")] private string upgradeToVersion = "";
 
         [JsonIgnore] public string UpgradeToVersion => upgradeToVersion;
-        [JsonIgnore] public Type UpgradeType => upgradeType?.ToLowerInvariant() switch
+        [JsonIgnore]
+        public Type UpgradeType => upgradeType?.ToLowerInvariant() switch
         {
             "suggested" => Type.Suggested,
             "forced" => Type.Forced,

@@ -1,7 +1,7 @@
-using Game.Accounts;
 using Game.Core;
 using Game.Economy.Wallets;
 using Game.Purchases;
+using Game.Users;
 
 namespace Game.Economy.Catalogue;
 

@@ -1,8 +1,8 @@
-using Game.Accounts;
 using Game.Core;
 using Game.Core.Encryption;
 using Game.Economy.Catalogue;
 using Game.Persistence;
+using Game.Users;
 
 namespace Game.Economy.Wallets;
 

@@ -1,3 +1,5 @@
+using Game.Levels;
+
 namespace Game.Matches.Rules;
 
 /// <summary>

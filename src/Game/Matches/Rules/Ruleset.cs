@@ -1,3 +1,4 @@
+using Game.Levels;
 using Game.Variables;
 
 namespace Game.Matches.Rules;

@@ -1,3 +1,4 @@
+using Game.Levels;
 using Game.Localization;
 using Game.Physics;
 

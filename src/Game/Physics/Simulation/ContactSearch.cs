@@ -41,7 +41,11 @@ public sealed class ContactSearch(BallBody[] balls, Neighbourhood neighbourhood,
         limit = time;
         contact = new Contact
         {
-            Kind = ContactKind.Ball, Time = time, Force = PlaneMath.Length(ball.Velocity - other.Velocity), Ball = ball, Other = other
+            Kind = ContactKind.Ball,
+            Time = time,
+            Force = PlaneMath.Length(ball.Velocity - other.Velocity),
+            Ball = ball,
+            Other = other
         };
     }
 

@@ -23,7 +23,12 @@ public sealed class CushionSearch(CushionLinesContainer cushions)
         limit = visitor.Limit;
         contact = new Contact
         {
-            Kind = visitor.Kind, Time = limit, Force = PlaneMath.Length(velocity), Ball = ball, PointA = visitor.PointA, PointB = visitor.PointB
+            Kind = visitor.Kind,
+            Time = limit,
+            Force = PlaneMath.Length(velocity),
+            Ball = ball,
+            PointA = visitor.PointA,
+            PointB = visitor.PointB
         };
     }
 

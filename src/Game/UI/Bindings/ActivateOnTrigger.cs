@@ -6,20 +6,14 @@ namespace Game.UI.Bindings;
 public sealed class ActivateOnTrigger : Behaviour
 {
     [Field] private bool startHidden = true;
-    [Field] private ScriptableEvent activateTrigger;
-    [Field] private ScriptableEvent deactivateTrigger;
+    [Field(Optional = true)] private ScriptableEvent activateTrigger;
+    [Field(Optional = true)] private ScriptableEvent deactivateTrigger;
 
     protected override void Initialize()
     {
-        if (activateTrigger != null) activateTrigger.OnTriggered += Show;
-        if (deactivateTrigger != null) deactivateTrigger.OnTriggered += Hide;
+        if (activateTrigger != null) activateTrigger.Subscribe(this, Show);
+        if (deactivateTrigger != null) deactivateTrigger.Subscribe(this, Hide);
         SceneObject.SetActive(!startHidden);
-    }
-
-    protected override void Teardown()
-    {
-        if (activateTrigger != null) activateTrigger.OnTriggered -= Show;
-        if (deactivateTrigger != null) deactivateTrigger.OnTriggered -= Hide;
     }
 
     private void Show() => SceneObject.SetActive(true);

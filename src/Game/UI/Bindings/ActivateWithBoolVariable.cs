@@ -9,13 +9,7 @@ public sealed class ActivateWithBoolVariable : Behaviour
     [Field] private BoolVariable variable;
     [Field] private bool invert;
 
-    protected override void Initialize()
-    {
-        Apply(variable.Value);
-        variable.OnValueChanged += Apply;
-    }
-
-    protected override void Teardown() => variable.OnValueChanged -= Apply;
+    protected override void Initialize() => variable.Follow(this, Apply);
 
     private void Apply(bool value)
     {

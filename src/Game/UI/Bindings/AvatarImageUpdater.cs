@@ -14,11 +14,8 @@ public sealed class AvatarImageUpdater : Behaviour
     protected override void Initialize()
     {
         avatarImage = GetComponent<Image>();
-        currentAvatar.OnValueChanged += Show;
-        Show(currentAvatar.Value);
+        currentAvatar.Follow(this, Show);
     }
-
-    protected override void Teardown() => currentAvatar.OnValueChanged -= Show;
 
     private void Show(Sprite avatar) => avatarImage.Sprite = avatar;
 }

@@ -12,13 +12,7 @@ public sealed class ChangeImageColorOnBool : Behaviour
     [Field] private Color activeColor = Color.White;
     [Field] private Color inactiveColor = Color.White;
 
-    protected override void Begin()
-    {
-        boolTracker.OnValueChanged += OnBoolValueChanged;
-        OnBoolValueChanged(boolTracker.Value);
-    }
-
-    protected override void Teardown() => boolTracker.OnValueChanged -= OnBoolValueChanged;
+    protected override void Begin() => boolTracker.Follow(this, OnBoolValueChanged);
 
     private void OnBoolValueChanged(bool value) => image.Color = value ? activeColor : inactiveColor;
 }

@@ -13,7 +13,7 @@ public sealed class ButtonWiggleAnimation : Behaviour
     [Field] private float rotationDuration = 0.2f;
     [Field] private int rotations = 3;
     [Field] private float scaleValue = 1.5f;
-    [Field] private KVShinyMaterialManipulator shinyMaterialAnimator;
+    [Field(Optional = true)] private KVShinyMaterialManipulator shinyMaterialAnimator;
 
     private Sequence animationSequence;
     private Quaternion startRotation;

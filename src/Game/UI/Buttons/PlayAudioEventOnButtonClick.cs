@@ -6,7 +6,7 @@ namespace Game.UI.Buttons;
 /// <summary>Gives a button a sound of its own.</summary>
 public sealed class PlayAudioEventOnButtonClick : Behaviour
 {
-    [Field] private AudioEvent audioEvent;
+    [Field(Optional = true)] private AudioEvent audioEvent;
 
     private Button button;
 

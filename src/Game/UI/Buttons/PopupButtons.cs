@@ -6,7 +6,7 @@ namespace Game.UI.Buttons;
 /// <summary>Closes the popup it stands in.</summary>
 public sealed class CloseParentPopupOnClickButton : ButtonBase
 {
-    [Field] private Popup popup;
+    [Field(Optional = true)] private Popup popup;
 
     protected override void Initialize()
     {

@@ -12,7 +12,7 @@ public sealed class PushButton : Button
     [Field] private Image face;
     /// <summary>The label and icon on the face.</summary>
     [Field] private CanvasGroup content;
-    [Field] private Sprite disabledSprite;
+    [Field(Optional = true)] private Sprite disabledSprite;
 
     private Sprite usualSprite;
     private float pressed;

@@ -11,7 +11,7 @@ public sealed class KVSwitch : Selectable, IPointerClick
     /// <summary>The knob, held by the end of the track at which it stands.</summary>
     [Field] private UIRect switchVisual;
     /// <summary>What the track shows while it is on.</summary>
-    [Field] private SceneObject onVisual;
+    [Field(Optional = true)] private SceneObject onVisual;
 
     /// <summary>Raised with the new state after every change.</summary>
     public event Action<bool> OnValueChanged;

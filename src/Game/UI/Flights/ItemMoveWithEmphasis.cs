@@ -11,7 +11,7 @@ public class ItemMoveWithEmphasis : Behaviour
     private enum States { WaitingDelay, FirstMovement, SecondMovement, Finishing, Finished }
 
     /// <summary>Plays where the item arrives; only then it counts as arrived.</summary>
-    [Field] private Animatable endAnimation;
+    [Field(Optional = true)] private Animatable endAnimation;
 
     private Image image;
     private States state;

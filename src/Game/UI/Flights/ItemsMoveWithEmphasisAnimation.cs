@@ -11,14 +11,14 @@ namespace Game.UI.Flights;
 /// </summary>
 public sealed class ItemsMoveWithEmphasisAnimation : InterfaceBehaviour
 {
-    [Field] private ItemMoveWithEmphasis itemPrefab;
+    [Field(Optional = true)] private ItemMoveWithEmphasis itemPrefab;
     /// <summary>How much faster than their curves both legs are flown.</summary>
     [Field] private float animationSpeedMultiplier = 1;
-    [Field] private UIRect startPosition;
-    [Field] private UIRect midPosition;
+    [Field(Optional = true)] private UIRect startPosition;
+    [Field(Optional = true)] private UIRect midPosition;
     /// <summary>Where the point between lies if no <see cref="midPosition"/> is set.</summary>
     [Field] private Vector3 midPositionOffsetRelativeToStartPosition = Vector3.One;
-    [Field] private UIRect endPosition;
+    [Field(Optional = true)] private UIRect endPosition;
     [Field] private Vector2 startPositionRandomRadius;
     [Field] private Vector2 midPositionRandomRadius;
     // The movement curves' last keys give each leg its time; opacity runs over 0 to 1 of it.

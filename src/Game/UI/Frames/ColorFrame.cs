@@ -6,7 +6,7 @@ namespace Game.UI.Frames;
 /// <summary>A frame of four layers that takes its colours from a skin.</summary>
 public sealed class ColorFrame : InterfaceBehaviour
 {
-    [Field] private ColorFrameSkin colorFrame;
+    [Field(Optional = true)] private ColorFrameSkin colorFrame;
     [Field] private Image backgroundImage;
     [Field] private Image gradientImage;
     [Field] private Image bevelImage;

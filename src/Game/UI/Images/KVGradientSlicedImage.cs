@@ -8,7 +8,7 @@ public sealed class KVGradientSlicedImage : SlicedGraphic
 {
     private static readonly Color missingTop = new(1, 0, 1), missingBottom = new(0, 1, 1);
 
-    [Field] private KVGradientSlicedImageColors colors;
+    [Field(Optional = true)] private KVGradientSlicedImageColors colors;
 
     /// <summary>The colours. Without any it shows magenta and cyan, which nobody overlooks.</summary>
     public KVGradientSlicedImageColors Skin

@@ -7,8 +7,8 @@ namespace Game.UI.Images;
 /// <summary>A picture that is crossed by the shine of a larger frame, so that one sweep runs on over all pictures in it.</summary>
 public sealed class KVShinyImage : Graphic
 {
-    [Field] private UIRect shineReferenceFrame;
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private UIRect shineReferenceFrame;
+    [Field(Optional = true)] private Sprite sprite;
     [Field] private bool preserveAspect;
 
     /// <summary>The frame that the shine crosses; the picture's own rectangle unless set.</summary>

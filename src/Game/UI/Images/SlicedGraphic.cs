@@ -7,7 +7,7 @@ namespace Game.UI.Images;
 /// <summary>Stretches a sprite in nine parts, so that its border keeps its shape. What derives from it says what the parts' corners carry.</summary>
 public abstract class SlicedGraphic : Graphic
 {
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
 
     // Where the sprite is cut, from the bottom left to the top right: in the rectangle, in the texture, and as a share of the whole.
     private readonly Vector2[] lines = new Vector2[4], textureLines = new Vector2[4], shares = new Vector2[4];

@@ -13,7 +13,7 @@ public sealed class UIPointer : Behaviour
 {
     private const float FadeSeconds = 0.1f;
 
-    [Field] private UITag targetTag;
+    [Field(Optional = true)] private UITag targetTag;
     [Field] private UIRect shadowMask;
     /// <summary>How far beside the target's middle it stands, in sizes of the target.</summary>
     [Field] private Vector2 shadowOffsetMultiplier;

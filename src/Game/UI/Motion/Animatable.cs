@@ -16,7 +16,7 @@ public abstract class Animatable : Behaviour
 /// <summary>Plays a clip once.</summary>
 public sealed class SimpleAnimation : Animatable
 {
-    [Field] private ClipPlayer animationClip;
+    [Field(Optional = true)] private ClipPlayer animationClip;
     [Field] private bool destroyAfterComplete = true;
 
     public override void Animate()

@@ -7,7 +7,7 @@ namespace Game.UI.Motion;
 /// <summary>Can be lifted above the curtain of a popup, with a light around it, and put back in its place.</summary>
 public sealed class HighlightableObject : Behaviour
 {
-    [Field] private ButtonGlow glow;
+    [Field(Optional = true)] private ButtonGlow glow;
 
     private bool highlighted;
     private Transform originalParent;

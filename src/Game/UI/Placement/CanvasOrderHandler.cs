@@ -7,7 +7,7 @@ namespace Game.UI.Placement;
 public sealed class CanvasOrderHandler : Behaviour, IOnStateHandleOrderChanged
 {
     /// <summary>The first one here or below unless set.</summary>
-    [Field] private Canvas canvas;
+    [Field(Optional = true)] private Canvas canvas;
 
     public void OnOrderChanged(int order)
     {

@@ -6,9 +6,9 @@ namespace Game.UI.Placement;
 /// <summary>Stands as another rectangle stands: with its anchors, position and size.</summary>
 public sealed class CopyRect : InterfaceBehaviour
 {
-    [Field] private TransformVariable otherTransformVariable;
+    [Field(Optional = true)] private TransformVariable otherTransformVariable;
     /// <summary>The one in the variable unless set.</summary>
-    [Field] private UIRect otherTransform;
+    [Field(Optional = true)] private UIRect otherTransform;
 
     public void AdjustRect()
     {
@@ -26,7 +26,7 @@ public sealed class CopyRect : InterfaceBehaviour
 /// <summary>Covers another rectangle, wherever in the hierarchy either stands.</summary>
 public sealed class CopyRectFrame : InterfaceBehaviour
 {
-    [Field] private UIRect otherTransform;
+    [Field(Optional = true)] private UIRect otherTransform;
 
     public void AdjustRect()
     {

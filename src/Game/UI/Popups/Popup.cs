@@ -21,7 +21,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
     [Field] private StateIdentifier stateIdentifier;
     [Field] private bool manualCanvasSortOrder;
-    [Field] private CameraVariable mainCamera;
+    [Field(Optional = true)] private CameraVariable mainCamera;
 
     private CanvasGroup canvasGroup;
     private Routine inputBlock, appearance;
@@ -157,13 +157,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
     protected override void Activate()
     {
         if (mainCamera == null) return;
-        mainCamera.OnValueChanged += ShowIn;
-        ShowIn(mainCamera.Value);
-    }
-
-    protected override void Deactivate()
-    {
-        if (mainCamera != null) mainCamera.OnValueChanged -= ShowIn;
+        mainCamera.Follow(WhileActive, ShowIn);
     }
 
     private static T FindCopy<T>(StateIdentifier state) where T : Popup =>

@@ -5,7 +5,7 @@ namespace Game.UI.Popups;
 /// <summary>Opens a popup.</summary>
 public sealed class OpenPopupCommand : Command
 {
-    [Field] private PopupVariable popup;
+    [Field(Optional = true)] private PopupVariable popup;
 
     public PopupVariable Popup { set => popup = value; }
 
@@ -21,10 +21,9 @@ public sealed class OpenPopupCommand : Command
 public sealed class ClosePopupOnEvent : Behaviour
 {
     [Field] private ScriptableEvent scriptableEvent;
-    [Field] private PopupVariable popup;
+    [Field(Optional = true)] private PopupVariable popup;
 
-    protected override void Initialize() => scriptableEvent.OnTriggered += Close;
-    protected override void Teardown() => scriptableEvent.OnTriggered -= Close;
+    protected override void Initialize() => scriptableEvent.Subscribe(this, Close);
 
     private void Close()
     {

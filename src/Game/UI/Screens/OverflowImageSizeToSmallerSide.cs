@@ -10,7 +10,7 @@ public sealed class OverflowImageSizeToSmallerSide : InterfaceBehaviour
     /// <summary>More than any screen needs.</summary>
     private const float Overflow = 5000;
 
-    [Field] private Sprite sprite;
+    [Field(Optional = true)] private Sprite sprite;
 
     private Vector2 imageSize;
 

@@ -8,8 +8,8 @@ namespace Game.UI.Texts;
 /// <summary>Lays the line it stands on across a text, from one character to another. Its pivot is its bottom left corner.</summary>
 public sealed class Strikethrough : InterfaceBehaviour
 {
-    [Field] private Graphic startGraphic;
-    [Field] private Graphic endGraphic;
+    [Field(Optional = true)] private Graphic startGraphic;
+    [Field(Optional = true)] private Graphic endGraphic;
     [Field] private Vector3 startOffset;
     [Field] private Vector3 endOffset;
     /// <summary>Whether the line is as high as the way from start to end, as a slanted picture needs it.</summary>

@@ -1,4 +1,3 @@
-using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Economy;

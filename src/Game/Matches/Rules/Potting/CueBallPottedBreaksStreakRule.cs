@@ -1,3 +1,4 @@
+using Game.Levels;
 using Game.Physics;
 
 namespace Game.Matches.Rules.Potting;

@@ -1,3 +1,4 @@
+using Game.Levels;
 using Game.Physics;
 
 namespace Game.Matches.Rules.Potting;
@@ -6,7 +7,7 @@ namespace Game.Matches.Rules.Potting;
 public sealed class CueBallPottedDecreaseShotRule : CueBallPottedRule
 {
     /// <summary>Shows the loss, and removes itself.</summary>
-    [Field] private SceneObject turnDecreasePopupTemplate;
+    [Field(Optional = true)] private SceneObject turnDecreasePopupTemplate;
 
     public override bool IsActive(RulesetIndexer level) => Punishment == TurnPunishment;
 

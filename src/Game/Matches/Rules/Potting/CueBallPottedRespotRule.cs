@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Levels;
 using Game.Physics;
 
 namespace Game.Matches.Rules.Potting;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Audio;
+using Game.Levels;
 using Game.Localization;
 using Game.Physics;
 
@@ -8,8 +9,8 @@ namespace Game.Matches.Rules.Potting;
 /// <summary>Puts balls back where the match began with them, and tells the player why. The cue ball always comes back.</summary>
 public abstract class RespotRuleTargets : RespotRuleBase
 {
-    [Field] private AudioEvent foulAudioEvent;
-    [Field] private SceneObject footnoteNotificationTemplate;
+    [Field(Optional = true)] private AudioEvent foulAudioEvent;
+    [Field(Optional = true)] private SceneObject footnoteNotificationTemplate;
 
     private string reason;
 

@@ -1,4 +1,4 @@
-using Game.App;
+using Game.Core.Bootstrap;
 using Game.Debug;
 using Game.Variables;
 using Game.Variables.Commands;

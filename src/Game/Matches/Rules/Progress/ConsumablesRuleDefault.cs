@@ -1,5 +1,4 @@
 using Game.Economy;
-using Game.Variables;
 
 namespace Game.Matches.Rules.Progress;
 

@@ -1,6 +1,6 @@
 using Game.Configuration.Tables;
+using Game.Players;
 using Game.Variables;
-using Game.Variables.Player;
 
 namespace Game.Matches.Rules.Progress;
 

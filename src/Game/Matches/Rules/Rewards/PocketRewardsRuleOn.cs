@@ -1,6 +1,7 @@
 using System.Numerics;
 using Game.Configuration;
 using Game.Configuration.Tables;
+using Game.Levels;
 using Game.Matches.TargetPockets;
 using Game.Physics;
 using Game.Variables;

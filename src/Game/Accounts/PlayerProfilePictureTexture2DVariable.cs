@@ -1,5 +1,0 @@
-using Game.Variables;
-
-namespace Game.Accounts;
-
-public class PlayerProfilePictureTexture2DVariable : TextureVariable;

@@ -1,7 +1,0 @@
-namespace Game.App;
-
-/// <summary>An asset with work to do before any screen needs it.</summary>
-public abstract class PreloadedAsset : DataAsset
-{
-    public abstract void Initialize();
-}

@@ -1,0 +1,5 @@
+using Game.Variables;
+
+namespace Game.Players;
+
+public class PlayerProfilePictureTexture2DVariable : TextureVariable;

@@ -1,0 +1,61 @@
+using System.Collections;
+using Game.App;
+using Game.Configuration;
+using Game.Configuration.ABTests;
+using Game.Economy;
+using Game.Economy.Catalogue;
+using Game.Economy.Wallets;
+using Game.UI.Popups;
+using Game.Variables;
+
+namespace Game.StartUp;
+
+/// <summary>Loads all configuration tables, and with them the catalogue and the player's wallet.</summary>
+public sealed class InitializeConfigurationOperation : LoadOperation
+{
+    [Field] private BoolVariable configurationInitialized;
+    [Field] private EnvironmentVariable environment;
+    [Field] private Popup errorPopup;
+    [Field] private WalletChangeNotifier walletChangeNotifier;
+
+    private JsonConfigurationLoader loader;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        Exception fault = SetUp();
+        if (fault != null)
+        {
+            yield return Popup.OpenUntilClosed(errorPopup);
+            throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
+        }
+        yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
+        InstallWallet();
+        configurationInitialized.Value = true;
+    }
+
+    private void InstallWallet()
+    {
+        if (WalletServiceProvider.Implementation is not IChangeableWallet)
+        {
+            EclServiceProvider.Implementation = new LocalConfigurationEclService();
+            WalletServiceProvider.Implementation = new LocalWallet();
+        }
+        walletChangeNotifier.RegisterWallet(WalletServiceProvider.Implementation);
+    }
+
+    private Exception SetUp()
+    {
+        try
+        {
+            loader ??= new(new AddressablesConfigurationReader(environment.Value));
+            ConfigurationService.Setup(loader);
+            ConfigurationService.ClearEntireCache();
+            ABTestService.RegisterConfigurationABTestPlugin();
+            return null;
+        }
+        catch (Exception fault)
+        {
+            return fault;
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using System.Collections;
+using Game.App;
+using Game.Configuration;
+using Game.Configuration.Tables;
+using Game.Localization;
+using Game.Variables;
+
+namespace Game.StartUp;
+
+/// <summary>Loads the texts of the language the player chose, else of the device's, else English ones. Needs the tables.</summary>
+public sealed class InitializeLocalizationOperation : LoadOperation
+{
+    [Field] private StringVariable currentLanguage;
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        LanguageBuilderFromAddressable builder = new([.. ConfigurationService.Get<Languages>().Keys]);
+        string language = currentLanguage.Value;
+        if (string.IsNullOrEmpty(language)) language = KRXLocalizationUtils.GetLocalizedLanguage(LocalizationUtils.SystemLanguageCode, builder);
+        if (!builder.IsLanguageLocalized(language)) currentLanguage.Value = language = LocalizationUtils.English;
+        yield return DefaultLocalizationService.BuildAndSetAsImplementationAsync(builder, LocalizationUtils.English, language);
+    }
+}

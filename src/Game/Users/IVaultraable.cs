@@ -1,0 +1,18 @@
+namespace Game.Users;
+
+/// <summary>Something that takes part in the cloud save.</summary>
+public interface IVaultraable
+{
+    /// <summary>Its name in every snapshot.</summary>
+    string VaultraID { get; }
+
+    int VaultraDataVersion { get; }
+
+    Dictionary<string, object> ToVaultra();
+
+    /// <summary>A few values that describe the data, to choose between two copies by.</summary>
+    Dictionary<string, object> VaultraSummary(string[] relevantEntries);
+
+    /// <summary>Takes over a snapshot's data. The version is -1 when the snapshot names none.</summary>
+    void FromVaultra(Dictionary<string, object> data, int version);
+}
