@@ -13,6 +13,7 @@ public sealed class EnvironmentSettings : DataAsset
     [Field] private string kvAddressablesBucketUrl = "";
     [Field] private string vaultraURL = "";
     [Field] private string braskoUrl = "";
+    [Field] private string analyticsUrl = "";
     [Field] private FacebookAppReference facebookAppReference = new();
 
     private IntVariable playerBuildNumber;
@@ -32,6 +33,8 @@ public sealed class EnvironmentSettings : DataAsset
     public string BraskoUrl => braskoUrl;
     public FacebookAppReference FacebookAppReference => facebookAppReference;
 
+    /// <summary>The collector of analytics events. "[ApiKey]" stands for the key.</summary>
+    public string AnalyticsUrl => analyticsUrl;
     /// <summary>Names the game to the analytics service.</summary>
     public string APIKey => Secrets.Read(Name, "apiKey");
     /// <summary>Signs what is sent to the analytics service.</summary>

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.Economy.Catalogue;
+using Game.Economy.Events;
 using Game.Economy.Wallets;
 using Game.Purchases;
 
@@ -66,12 +67,19 @@ public static class EconomyWrapper
         return (MathF.Round((float)price * 100) / 100).ToString("G7", CultureInfo.CurrentCulture) + "$";
     }
 
-    /// <summary>Gives a bundle for nothing.</summary>
+    /// <summary>Gives a bundle for nothing, and reports on what occasion.</summary>
     public static bool AwardBundle(string bundleId, TransactionContext context) => AwardBundle(GetBundle(bundleId), context);
 
     /// <inheritdoc cref="AwardBundle(string, TransactionContext)"/>
     public static bool AwardBundle(IBundle bundle, TransactionContext context) =>
-        bundle != null && Wallet is IChangeableWallet wallet && wallet.Credit(bundle.ProductAmounts);
+        bundle != null && Award(Wallet as IChangeableWallet, bundle.ProductAmounts, context);
+
+    internal static bool Award(IChangeableWallet wallet, IEnumerable<ProductAmount> amounts, TransactionContext context)
+    {
+        if (wallet == null || !wallet.DebitAndCredit([], amounts, out IReadOnlyCollection<ProductAmountChange> changes)) return false;
+        EconomyEvents.ReportObtained(changes, context);
+        return true;
+    }
 
     /// <summary>Pays for a transaction and gives what it sells.</summary>
     public static Task<TransactionResult> PerformTransaction(string transactionId) => PerformTransactionsUntilSuccess([transactionId]);

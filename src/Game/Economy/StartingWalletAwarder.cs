@@ -1,4 +1,5 @@
 using Game.Economy.Catalogue;
+using Game.Economy.Events;
 using Game.Players;
 using Game.Variables;
 
@@ -18,5 +19,6 @@ public sealed class StartingWalletAwarder : DataAsset
         if (!result.Success) return;
         hasStartingWallet.Value = true;
         playerData.Save();
+        EconomyEvents.ReportObtained(EconomyWrapper.GetProductAmountChanges(result.Transaction), TransactionsContextKeys.STARTING_WALLET);
     }
 }

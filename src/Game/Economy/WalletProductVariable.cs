@@ -36,9 +36,8 @@ public class WalletProductVariable : EncryptedLongVariable
         ResetVariable();
     }
 
-    /// <summary>Puts some into the wallet.</summary>
-    public bool Credit(long amount, TransactionContext context) =>
-        wallet != null && Product != null && wallet.Credit([new ProductAmount(Product, amount)]);
+    /// <summary>Puts some into the wallet, and reports on what occasion.</summary>
+    public bool Credit(long amount, TransactionContext context) => Product != null && EconomyWrapper.Award(wallet, [new(Product, amount)], context);
 
     /// <summary>Gives back what was taken before.</summary>
     public bool CreditRefund(long amount) => Credit(amount, refundContext);

@@ -1,3 +1,4 @@
+using Game.Analytics.Sessions;
 using Game.Configuration.Tables;
 using Game.Core.Bootstrap;
 using Game.Variables;
@@ -15,6 +16,8 @@ public sealed class WorldLayoutService : BootstrapServiceBase<WorldLayoutService
     /// <summary>The tour that the map shows, which may be another one.</summary>
     [Field] private TourLayoutVariable visibleTourLayout;
     [Field] private IntVariable maximumUnlockedLevelVariable;
+    [Field] private VariableBasedTallyonBusinessLayer tallyonBusinessLayer;
+    [Field] private StringVariable worldUserPlayingAt;
 
     private WorldLayoutData cachedWorldLayoutData;
 
@@ -40,6 +43,9 @@ public sealed class WorldLayoutService : BootstrapServiceBase<WorldLayoutService
         currentTourIdentifier.Value = tour.Name;
         currentWorldLayout.Value = world;
         currentTourLayout.Value = visibleTourLayout.Value = tour;
+
+        worldUserPlayingAt.Value = world.Name;
+        tallyonBusinessLayer.ReportLevelSetEvent();
     }
 
     public bool TryGetLevelByNumber(int levelNumber, out LevelSettings level)

@@ -23,7 +23,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
 {
     [Field] private RulesDatabase rulesDatabase;
     [Field] private MatchHistory matchHistory;
-    [Field] private MatchOutcome outcome;
+    [Field] private MatchBookkeeping outcome;
     [Field] private ScoringSystem scoringSystem;
     [Field] private MatchAnalytics analytics;
     [Field] private IntVariable currentLevelNumber;
@@ -140,6 +140,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
             Shared.IsMatchRunning.Value = false;
             foreach (RuleBase rule in Ruleset.AllRules) rule.OnMatchEnd();
         }
+        analytics.OnTableLeft();
         Shared.MatchTotalTargetBalls.Value = 0;
         Shared.TurnPrepared.Value = false;
         GameplayService.Instance.DispatchOnMatchEndedEvent();

@@ -1,15 +1,92 @@
+using Game.Analytics.Events;
+using Game.Analytics.Sessions;
+using Game.Economy.Events;
+using Game.Levels;
 using Game.Physics;
+using Game.Players;
+using Game.Variables;
 
 namespace Game.Matches;
 
-/// <summary>Hears what happens in a match. Until there is someone to tell, it only listens.</summary>
-public sealed class MatchAnalytics : Behaviour
+/// <summary>Hears what happens in a match, and notes it in the variables that the match's event reads.</summary>
+public sealed class MatchAnalytics : DataAsset
 {
-    public void OnStart() { }
-    public void OnShotTaken() { }
-    public void OnBallPotted(Ball ball) { }
-    public void OnClearLevel() { }
-    public void OnOutOfShots() { }
-    public void OnDismiss() { }
-    public void OnMatchRestart() { }
+    [Field] private VariableBasedTallyonBusinessLayer tallyonBusinessLayer;
+    [Field] private StarRoadProgressImplementation starRoadProgressImplementation;
+    [Field] private FlowType sourceFlowType;
+    [Field] private MatchOutcome clearLevelOutcome;
+    [Field] private MatchOutcome dismissOutcome;
+    [Field] private MatchOutcome outOfShotsOutcome;
+    [Field] private MatchOutcome userRestartOutcome;
+
+    [Field] private PlayerData playerData;
+    [Field] private StringVariable currentTourIdentifier;
+    [Field] private LevelResult lastLevelPlayedResult;
+
+    [Field] private IntVariable currentAttempts;
+    [Field] private StringVariable currentCityName;
+    [Field] private StringVariable currentCueProductId;
+    [Field] private StringVariable currentDifficulty;
+    [Field] private StringVariable carambitId;
+    /// <summary>Counts the cue ball only.</summary>
+    [Field] private IntVariable ballsPottedDuringMatch;
+    [Field] private StringVariable outcome;
+    [Field] private IntVariable starsCollected;
+    [Field] private IntVariable turnsPlayed;
+    [Field] private IntVariable missedBallsToPot;
+    [Field] private IntVariable livesAvailable;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+
+    public void OnStart()
+    {
+        tallyonBusinessLayer.OnMatchStart();
+        LevelSettings level = Shared.CurrentLevel.Value;
+        int levelNumber = playerData.CurrentLevelVariable.Value;
+        CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);
+
+        currentAttempts.Value = playerData.ToursData.IncrementAttempts(currentTourIdentifier.Value, levelNumber);
+        currentCityName.Value = city == null ? "null" : city.NameToLocalize.Replace("city_name_", "");
+        currentCueProductId.Value = Shared.CurrentCueData.Value.Name;
+        currentDifficulty.Value = LevelService.GetLevelDifficulty(levelNumber).ToString().ToLowerInvariant();
+        carambitId.Value = level.Name;
+        outcome.Value = dismissOutcome.Name; // what is reported if the game goes to the background meanwhile
+        ballsPottedDuringMatch.Value = starsCollected.Value = turnsPlayed.Value = missedBallsToPot.Value = 0;
+        Shared.TurnsAvailable.Value = 0; // until a rule sets a limit
+        livesAvailable.Value = (int)playerData.Wallet.Life.Value;
+    }
+
+    public void OnShotTaken() => turnsPlayed.Value++;
+
+    public void OnBallPotted(Ball ball)
+    {
+        if (ball.Type == BallType.Cue) ballsPottedDuringMatch.Value++;
+    }
+
+    public void OnClearLevel()
+    {
+        starsCollected.Value = lastLevelPlayedResult.Stars;
+        if (starsCollected.Value > 0) starRoadProgressImplementation.Queue(null, sourceFlowType);
+        End(clearLevelOutcome);
+    }
+
+    public void OnOutOfShots() => OnMatchLost(outOfShotsOutcome);
+    public void OnDismiss() => OnMatchLost(dismissOutcome);
+    public void OnMatchRestart() => OnMatchLost(userRestartOutcome);
+
+    /// <summary>The table is gone. A match that was left before its first shot is not reported.</summary>
+    public void OnTableLeft() => tallyonBusinessLayer.ForgetMatch();
+
+    private void OnMatchLost(MatchOutcome how)
+    {
+        starsCollected.Value = lastLevelPlayedResult.Stars;
+        missedBallsToPot.Value = Shared.MatchTotalTargetBalls.Value - (Shared.PottedTargetBalls.Values?.Length ?? 0);
+        End(how);
+    }
+
+    private void End(MatchOutcome how)
+    {
+        outcome.Value = how.Name;
+        tallyonBusinessLayer.OnMatchEnd();
+    }
 }

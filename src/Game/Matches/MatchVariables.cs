@@ -32,6 +32,8 @@ public sealed class MatchVariables
 
     // Its turns.
     /// <summary>Counts from 1.</summary>
+    /// <summary>The turns that the level allows, for its report; 0 if it has no limit.</summary>
+    public NullableIntVariable TurnsAvailable { get; } = Find<NullableIntVariable>();
     public IntVariable CurrentTurn { get; } = Find<IntVariable>();
     /// <summary>Turns bought or won during the match.</summary>
     public IntVariable ExtraShots { get; } = Find<IntVariable>();

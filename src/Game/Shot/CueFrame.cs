@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
 using Engine.Interface;
+using Game.Analytics.Events;
 using Game.Matches;
 using Game.Variables.Commands;
 
@@ -24,6 +25,8 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
     [Field] private Cue gameCue;
     [Field] private float minimumForceMultiplier = 0.06f;
     [Field] private UIRect cueInputCancelArea;
+    [Field] private TableInteractionImplementation tableInteraction;
+    [Field] private TableInteractionStep powerBarStep;
     [Field] private ScriptableEvent startedMovingPowerBar;
     [Field] private ScriptableEvent shotUsingPowerBar;
     [Field] private ScriptableEvent cancelShotUsingPowerBar;
@@ -65,6 +68,7 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
         MeasureGrip();
         initialPointer = ToWorld(pointer.PressPosition, pointer.PressCamera);
         SetBackground(0);
+        tableInteraction.QueueWithStep(powerBarStep);
     }
 
     public void OnDrag(PointerEvent pointer)

@@ -18,6 +18,7 @@ public class TotalTurnsFixedRule : TotalTurnsRule
         base.PrepareTurns();
         Shared.ExtraShots.ResetVariable();
         Shared.VisualShotsModifier.ResetVariable();
+        Shared.TurnsAvailable.Value = Shared.CurrentLevel.Value.TurnConstraints;
     }
 
     public override void StartTurn()

@@ -6,7 +6,7 @@ using Game.Variables;
 namespace Game.Matches;
 
 /// <summary>Books what came of a match: stars, the next level, and the last result for the map.</summary>
-public sealed class MatchOutcome : DataAsset
+public sealed class MatchBookkeeping : DataAsset
 {
     [Field] private PlayerData playerData;
     [Field] private IntVariable totalStars;
