@@ -110,6 +110,9 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Presses an object where it stands, as a hand would: whatever covers it gets the press.</summary>
     public void Press(string path) => Drag(path, Vector2.Zero);
 
+    /// <summary>Presses a level's stop on the map, by the number that it shows.</summary>
+    public void PressLevel(int number) => Press($"Level Launcher: {number - 1}");
+
     /// <summary>Presses an object and does not let go.</summary>
     public void Hold(string path)
     {

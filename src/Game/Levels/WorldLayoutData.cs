@@ -76,17 +76,12 @@ public sealed class WorldLayoutData : DataAsset
     }
 
     /// <summary>How many cities, up to where the player is, have every star.</summary>
-    public int CalculateNumberOfCitiesAllStarCompleted(PlayerData player)
-    {
-        int complete = 0;
-        foreach (TourLayout tour in tours)
-            foreach (CityLayout city in tour.Cities)
-            {
-                if (!HasReachedCity(player.MaximumUnlockedLevel.Value, city)) return complete;
-                if (city.Levels.Sum(level => player.ToursData.GetStars(tour.Name, level.LevelNumber)) == 3 * city.Levels.Count) complete++;
-            }
-        return complete;
-    }
+    public int CalculateNumberOfCitiesAllStarCompleted(PlayerData player) => CitiesWithAllStars(player).Count();
+
+    /// <summary>The cities, up to where the player is, that have every star. Others may lie between them.</summary>
+    public IEnumerable<CityLayout> CitiesWithAllStars(PlayerData player) => Cities
+        .TakeWhile(city => HasReachedCity(player.MaximumUnlockedLevel.Value, city))
+        .Where(city => city.Levels.All(level => player.ToursData.GetStars(FindTour(city).Name, level.LevelNumber) == 3));
 
     private TourLayout GetNeighbour(TourLayout tour, int step)
     {

@@ -22,15 +22,17 @@ public sealed class LevelInfoPopup : Popup
     [Field] private WonStar[] stars = [];
     [Field] private UIRect rulesPanel;
     [Field] private LevelGoalRow goalTemplate;
+    [Field] private LevelSettingsVariable intendedLevel;
     [Field] private PlayerData playerData;
     [Field] private IntVariable currentLevelNumber;
     [Field] private Command loadGameplay;
 
     private LevelSettings level;
 
-    public void Fill(LevelSettings level)
+    public override void ShowPopup()
     {
-        this.level = level;
+        base.ShowPopup();
+        level = intendedLevel.Value;
         WorldLayoutData world = WorldLayoutService.Instance.WorldLayoutData;
         CityLayout city = world.FindCity(level);
         levelNumber.Text = LocalizationKeys.SAGAMAP_LEVEL_NAME.FormatLocalized(level.DisplayName);

@@ -13,6 +13,7 @@ public sealed class LevelLauncher : ButtonBase
 
     [Field] private Image face;
     [Field] private Label text;
+    [Field] private LevelSettingsVariable intendedLevel;
     [Field] private LevelInfoPopup levelInfoPopup;
 
     public LevelSettings Level { get; private set; }
@@ -24,7 +25,7 @@ public sealed class LevelLauncher : ButtonBase
     public void Initialize(LevelSettings level, int stars, int reached)
     {
         Level = level;
-        SceneObject.Name = $"Level {level.DisplayName}";
+        SceneObject.Name = $"Level Launcher: {level.LevelNumber}";
         bool isLocked = level.LevelNumber > reached, isCurrent = level.LevelNumber == reached;
         face.Sprite = Pictures.Get(isLocked ? "stop-locked" : isCurrent ? "stop-current" : stars == 0 ? "stop-open" : $"stop-stars-{stars}");
         text.Text = isLocked ? "" : level.DisplayName;
@@ -34,7 +35,11 @@ public sealed class LevelLauncher : ButtonBase
 
     public bool IsCardOpen => Popup.IsOpen(levelInfoPopup);
 
-    public void ShowCard() => Popup.Open(levelInfoPopup, popup => popup.Fill(Level));
+    public void ShowCard()
+    {
+        intendedLevel.Value = Level;
+        SagaMapService.Instance.ShowLevelInfoPopup(true);
+    }
 
     protected override void OnButtonClicked()
     {

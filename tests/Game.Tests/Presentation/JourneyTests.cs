@@ -19,12 +19,12 @@ public sealed class JourneyTests : IDisposable
         using (PlayedGame game = new(progress))
         {
             game.PlayToMap();
-            game.Press("Level 2");
+            game.PressLevel(2);
             game.Play(0.3);
             Assert.Null(PlayedGame.Find("LevelInfoPopup")); // still locked
             game.TakePicture("map");
 
-            PlayLevel(game, "Level 1");
+            PlayLevel(game, 1);
             GameplayService.Instance.CurrentMatch.WinMatch();
             game.Play(2);
             Assert.Equal("100,000", TextOf("WinPopup/Score"));
@@ -39,19 +39,19 @@ public sealed class JourneyTests : IDisposable
         using PlayedGame later = new(progress);
         later.PlayToMap();
         Assert.Equal("3", TextOf("Stars/Amount"));
-        later.Press("Level 1");
+        later.PressLevel(1);
         later.Play(0.3);
         Assert.Equal(1, PlayedGame.Find("LevelInfoPopup/ThirdStar/Star").GetComponent<CanvasGroup>().Alpha);
         later.Press("LevelInfoPopup/Close");
         later.Play(0.3);
-        PlayLevel(later, "Level 2");
+        PlayLevel(later, 2);
     }
 
     [Fact]
     public void TheMenuOfAMatchStartsOverOrLeaves()
     {
         using PlayedGame game = PlayedGame.OnMap();
-        PlayLevel(game, "Level 1");
+        PlayLevel(game, 1);
         Match first = GameplayService.Instance.CurrentMatch;
         game.PressKey(Key.Escape);
         game.Play(0.3);
@@ -76,7 +76,7 @@ public sealed class JourneyTests : IDisposable
     public void OutOfTurnsThePlayerTakesOneMoreOrLeaves()
     {
         using PlayedGame game = PlayedGame.OnMap();
-        PlayLevel(game, "Level 1");
+        PlayLevel(game, 1);
         Shared.CurrentLevel.Value.TurnConstraints = 1;
         GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
         game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
@@ -106,9 +106,9 @@ public sealed class JourneyTests : IDisposable
 
     public void Dispose() => Directory.Delete(progress, true);
 
-    private static void PlayLevel(PlayedGame game, string stop)
+    private static void PlayLevel(PlayedGame game, int number)
     {
-        game.Press(stop);
+        game.PressLevel(number);
         game.Play(0.3);
         game.Press("LevelInfoPopup/Main");
         game.PlayUntil(static () => Shared.TurnPrepared.Value);

@@ -27,7 +27,7 @@ public sealed class PopupTests : IDisposable
         game.Play(0.3);
         Popup popup = Find("InfoPopup");
         Assert.Equal((1, 2), (popup.CanvasGroup.Alpha, popup.Canvas.SortingOrder));
-        game.Press("Level 1");
+        game.PressLevel(1);
         game.Play(0.3);
         Assert.Null(PlayedGame.Find("LevelInfoPopup"));
 

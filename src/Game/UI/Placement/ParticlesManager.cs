@@ -21,7 +21,10 @@ public sealed class ParticlesManager : DataAsset, IOnUpdate
     private readonly List<IParticleSpawner> activeSpawners = [];
 
     public void Initialize() => BehaviourEvents.Instance.SubscribeToUpdateLoop(this);
-    public void Teardown() => BehaviourEvents.Instance.UnsubscribeToUpdateLoop(this);
+    public void Teardown()
+    {
+        if (BehaviourEvents.Instance != null) BehaviourEvents.Instance.UnsubscribeToUpdateLoop(this);
+    }
 
     public void ParticleSpawnerEnabled(IParticleSpawner spawner) => activeSpawners.Add(spawner);
     public void ParticleSpawnerDisabled(IParticleSpawner spawner) => activeSpawners.Remove(spawner);
