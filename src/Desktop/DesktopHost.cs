@@ -10,8 +10,6 @@ namespace Desktop;
 /// <summary>Gives the game a window, the player's input and the machine it runs on.</summary>
 public sealed unsafe class DesktopHost : Host, IDisposable
 {
-    private static readonly string[] playerSchemes = ["https", "http", "market", "itms-apps", "ms-windows-store"];
-
     private readonly Renderer renderer;
     private readonly SdlSoundDevice sound = new();
     private readonly List<InputEvent> input = [];
@@ -75,7 +73,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     /// <summary>Hands the address to the system as it is; no shell reads it.</summary>
     public override void OpenAddress(Uri address)
     {
-        if (address.IsAbsoluteUri && playerSchemes.Contains(address.Scheme)) SDL_OpenURL(address.AbsoluteUri);
+        if (!SDL_OpenURL(address.AbsoluteUri)) Engine.Running.Log.Warning($"The system could not open an address: {SDL_GetError()}");
     }
 
     /// <summary>Asks to end the game, as closing the window does. Callable from every thread.</summary>

@@ -37,9 +37,12 @@ public class HeadlessHost : Host, IDisposable
     public ISoundDevice Speaker { get; set; }
     public override ISoundDevice Sound => Speaker;
     public List<LogEntry> Logged { get; } = [];
+    public List<Uri> OpenedAddresses { get; } = [];
 
     public void Advance(double by) => seconds += by;
     public void Give(InputEvent happened) => input.Enqueue(happened);
+
+    public override void OpenAddress(Uri address) => OpenedAddresses.Add(address);
 
     public override void TakeInput(List<InputEvent> events)
     {

@@ -31,7 +31,7 @@ public abstract class Host
     public virtual ISoundDevice Sound => null;
     public virtual string Clipboard { get; set; } = "";
     public virtual bool KeepAwake { get; set; }
-    /// <summary>Shows an http(s) or store address in the player's browser.</summary>
+    /// <summary>Hands an address to the program that the player has for its kind.</summary>
     public virtual void OpenAddress(Uri address) { }
     /// <summary>The player's language and region, such as "en-US".</summary>
     public virtual string Locale => System.Globalization.CultureInfo.CurrentCulture.Name;

@@ -79,7 +79,8 @@ public static class Application
         set => Run.Host.KeepAwake = value;
     }
 
-    public static void OpenAddress(Uri address) => Run.Host.OpenAddress(address);
+    /// <summary>Hands an address to the system. One that is empty or of a kind that <see cref="Addresses"/> does not allow is only logged.</summary>
+    public static void OpenAddress(string address) => Addresses.Open(address);
 
     /// <summary>Asks the host to end the run after this frame.</summary>
     public static void Quit() => state.Value.IsQuitAsked = true;

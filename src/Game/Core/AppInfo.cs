@@ -2,6 +2,8 @@ namespace Game.Core;
 
 public static class DeviceInfo
 {
+    public const string Platform = "Android";
+
     /// <summary>The player's language and region, such as "en-US".</summary>
     public static string GetSystemLanguage() => Application.Locale.Replace('_', '-');
 }

@@ -33,7 +33,7 @@ public sealed class FontFallbackBootstrap : AssetServiceBase
 
     public bool TryGetTargetDeviceFont(out Font font)
     {
-        int remembered = PersistenceService.Get(CACHED_FONT_INDEX_KEY, scope: PersistenceScope.Device, defaultValue: -1);
+        int remembered = Preferences.Get(CACHED_FONT_INDEX_KEY, -1);
         if (remembered >= 0 && remembered < DeviceFonts.Files.Count)
         {
             font = Font.FromFile(DeviceFonts.Files[remembered]);
@@ -46,7 +46,7 @@ public sealed class FontFallbackBootstrap : AssetServiceBase
                 if (!Path.GetFileName(DeviceFonts.Files[i]).Contains(name, StringComparison.OrdinalIgnoreCase)) continue;
                 font = Font.FromFile(DeviceFonts.Files[i]);
                 if (font == null) continue;
-                PersistenceService.Set(CACHED_FONT_INDEX_KEY, i, scope: PersistenceScope.Device);
+                Preferences.Set(CACHED_FONT_INDEX_KEY, i);
                 return true;
             }
         }
@@ -57,7 +57,7 @@ public sealed class FontFallbackBootstrap : AssetServiceBase
     protected override void OnAssetDestroyed() => DebugMenu.UnregisterDebuggableObject(this);
 
     [DebuggableAction("Clear stored font index")]
-    private void ClearStoredFontPath() => PersistenceService.Delete(CACHED_FONT_INDEX_KEY, scope: PersistenceScope.Device);
+    private void ClearStoredFontPath() => Preferences.Delete(CACHED_FONT_INDEX_KEY);
 
     [DebuggableAction("Print Available Fonts")]
     private void PrintAvailableFonts()

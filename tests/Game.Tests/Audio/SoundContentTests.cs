@@ -18,11 +18,12 @@ public class SoundContentTests
             AudioSample sample = samples[(int)place.GetRawConstantValue()];
             if (place.Name.Replace("AudioEvent", "") != sample.Name + "Index") mistakes.Add($"{sample.Name} stands where the game looks for {place.Name}.");
         }
+        AudioClip[] music = [.. samples.Where(static sample => sample.PoolType == AudioSourcePoolType.Music).SelectMany(static sample => sample.Clips)];
         foreach (AudioClip clip in samples.SelectMany(static sample => sample.Clips).Distinct())
         {
             float[] heard = clip.Samples.ToArray();
             float loudest = heard.Select(MathF.Abs).DefaultIfEmpty().Max();
-            if (clip.Length > 4) mistakes.Add($"{clip.Name} takes {clip.Length} s.");
+            if (clip.Length > 4 && !music.Contains(clip)) mistakes.Add($"{clip.Name} takes {clip.Length} s.");
             if (loudest is not (> 0.03f and < 1)) mistakes.Add($"{clip.Name} is as loud as {loudest}.");
             else if (MathF.Abs(heard[0]) > 0.01f || MathF.Abs(heard[^1]) > 0.01f) mistakes.Add($"{clip.Name} begins or ends with a click.");
         }

@@ -27,12 +27,8 @@ public sealed class VersionUpdatePopup : Popup
 
     public override void ClosePopup() => ClosePopup(() => didDismissUpgradePopup.Value = true);
 
-    public void OnUpdateButtonPressed()
-    {
-        string link = UpgradeType == AppUpgrade.Type.Emergency ? emergencyStoreLink : storeLinks.Entity?.Appstore;
-        if (Uri.TryCreate(link, UriKind.Absolute, out Uri address)) Application.OpenAddress(address);
-        else Log.Error($"\"{link}\" is no address of a store.");
-    }
+    public void OnUpdateButtonPressed() =>
+        Application.OpenAddress(UpgradeType == AppUpgrade.Type.Emergency ? emergencyStoreLink : storeLinks.Entity?.Appstore);
 
     /// <summary>The newest texts may be what this version cannot read.</summary>
     private void KeepAuthoredTexts()

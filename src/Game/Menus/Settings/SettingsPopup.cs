@@ -1,0 +1,19 @@
+using Engine.Interface;
+using Game.UI.Popups;
+using Game.Variables;
+
+namespace Game.Menus.Settings;
+
+/// <summary>The settings screen. Its sections look after themselves; this names the language on its button.</summary>
+public sealed class SettingsPopup : Popup
+{
+    [Field] private Label changeLanguageText;
+    [Field] private StringVariable currentLanguage;
+
+    protected override void Begin() => currentLanguage.Follow(this, SetLanguageButtonText);
+
+    private void SetLanguageButtonText(string code)
+    {
+        if (LanguageChoice.Offered().Find(choice => choice.StoredCode == (code ?? "")) is { } chosen) changeLanguageText.Text = chosen.Caption;
+    }
+}

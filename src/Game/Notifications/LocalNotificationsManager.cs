@@ -1,0 +1,54 @@
+namespace Game.Notifications;
+
+/// <summary>Leaves reminders with the device when the game is put away, and takes them back when the player is here.</summary>
+public abstract class LocalNotificationsManager : Behaviour
+{
+    private static readonly PerRun<LocalNotificationsManager> instance = new();
+
+    public static LocalNotificationsManager Instance => instance.Value;
+
+    protected abstract SafeTimeSpan GetSafeTimeSpan();
+    protected abstract string GetUserId();
+    protected abstract IReadOnlyList<Notification> GetNotificationsSchedule();
+
+    /// <summary>Replaces all that was scheduled.</summary>
+    public void ScheduleLocalNotifications()
+    {
+        ClearScheduledNotifications();
+        SafeTimeSpanCalculator calculator = new(GetSafeTimeSpan());
+        List<Notification> scheduled = [];
+        foreach (Notification wanted in GetNotificationsSchedule())
+        {
+            if ((wanted.ApplySafeTimespan ? OutOfQuietHours(wanted, calculator) : wanted) is not { } notification) continue;
+            NotificationsService.Plugin?.Schedule(ForDevice(notification), notification.SecondsDelay);
+            scheduled.Add(notification);
+        }
+        TriggeredLocalNotifications.Add(GetUserId(), scheduled);
+    }
+
+    public void ClearScheduledNotifications() => NotificationsService.Plugin?.CancelAll();
+
+    protected override void Initialize() => instance.Value = this;
+    protected override void Begin() => ClearScheduledNotifications();
+    protected override void Quitting() => ScheduleLocalNotifications();
+    protected override void Teardown() => instance.Value = null;
+
+    protected override void Paused(bool paused)
+    {
+        if (paused) ScheduleLocalNotifications();
+        else ClearScheduledNotifications();
+    }
+
+    /// <summary>Nothing for one that has nothing to say or whose time is past.</summary>
+    private static Notification OutOfQuietHours(Notification notification, SafeTimeSpanCalculator calculator)
+    {
+        if (string.IsNullOrEmpty(notification.Text) || notification.SecondsDelay < 0) return null;
+        DateTime now = Clock.LocalNow;
+        TimeSpan delay = calculator.CalculateSafeTime(now.AddSeconds(notification.SecondsDelay)) - now;
+        return notification with { SecondsDelay = (int)Math.Ceiling(delay.TotalSeconds) };
+    }
+
+    private static NotificationData ForDevice(Notification from) => new(
+        from.NotificationId, from.MessageId, from.Text, from.Payload, from.SoundFileName, from.AndroidGroupName, from.AndroidChannelId,
+        from.AndroidTitle, from.AndroidSummaryText, (int)from.AndroidPriority, from.AndroidIsStackable);
+}

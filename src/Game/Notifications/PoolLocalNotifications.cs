@@ -1,0 +1,86 @@
+using System.Text.Json.Nodes;
+using Game.Persistence;
+using Game.Variables;
+using Game.Players;
+
+namespace Game.Notifications;
+
+/// <summary>The game's reminders: its handlers say which, and the player's data remembers them until they are reported.</summary>
+public sealed class PoolLocalNotifications : LocalNotificationsManager, LaunchingDataListener
+{
+    private const string PermissionsKey = "hasNotificationPermissions", PermissionsDomain = "Corvane_Caromia";
+
+    [Field] private PlayerData playerData;
+    [Field] private ScheduledNotificationsData scheduledNotificationsData;
+    [Field] private StringVariable userIdVariable;
+    [Field] private BoolVariable configurationInitialized;
+    [Field] private LocalNotificationsLogicHandler[] handlers = [];
+    [Field] private BoolVariable hasRequestedPermissions;
+    [Field] private StringVariable launchNotificationId;
+
+    public static new PoolLocalNotifications Instance => LocalNotificationsManager.Instance as PoolLocalNotifications;
+
+    /// <summary>The moment to ask the player's leave. This device needs none.</summary>
+    public void RequestPermissions() { }
+
+    public bool HasRequestedNotificationPermissions() => PersistenceService.Get<bool>(PermissionsKey, PermissionsDomain);
+
+    public void SetRequestedNotificationPermissions(bool value)
+    {
+        hasRequestedPermissions.Value = value;
+        PersistenceService.Set(PermissionsKey, value, PermissionsDomain);
+    }
+
+    public void OnLocalNotificationReceived()
+    {
+        if (JsonText.Parse(NotificationsService.Instance.ReceivedLocalNotifications[0]) is JsonObject payload
+            && payload.TryGetPropertyValue(Notification.IdMember, out JsonNode id))
+        {
+            launchNotificationId.Value = id is JsonValue value && value.TryGetValue(out string text) ? text : null;
+        }
+    }
+
+    public void OnRemoteNotificationReceived() => Log.Info($"### OnRemoteNotificationReceived - {NotificationsService.Instance.ReceivedRemoteNotifications[0]}");
+
+    protected override SafeTimeSpan GetSafeTimeSpan() => new();
+    protected override string GetUserId() => userIdVariable.Value ?? "";
+
+    protected override IReadOnlyList<Notification> GetNotificationsSchedule()
+    {
+        if (!configurationInitialized.Value) return [];
+        List<Notification> schedule = [.. handlers.SelectMany(static handler => handler.NotificationsToSchedule()).OfType<Notification>()];
+        foreach (Notification notification in schedule)
+        {
+            Log.Info($"### Scheduling {notification.MessageId} for {notification.SecondsDelay} seconds from now");
+            scheduledNotificationsData.AddNotification(notification.NotificationId, notification.MessageId, notification.SecondsDelay);
+        }
+        playerData.Save();
+        return schedule;
+    }
+
+    protected override void Begin()
+    {
+        base.Begin();
+        NotificationsService.Instance.SetLaunchingDataListener(this);
+        configurationInitialized.Follow(this, OnConfigurationInitialized);
+    }
+
+    private void OnConfigurationInitialized(bool isInitialized)
+    {
+        if (!isInitialized) return;
+        hasRequestedPermissions.Value = HasRequestedNotificationPermissions();
+        NotificationsSetup.SetupChannels();
+        NotificationsSetup.SetupGroups();
+    }
+}
+
+/// <summary>Asks for the player's leave to send reminders when the game is put away.</summary>
+public sealed class BackgroundNotificationPermissionsHandler : Behaviour
+{
+    [Field] private PoolLocalNotifications notificationsManager;
+
+    protected override void Paused(bool paused)
+    {
+        if (paused) notificationsManager.RequestPermissions();
+    }
+}
