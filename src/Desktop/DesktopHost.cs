@@ -46,6 +46,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override string DataFolder { get; }
     public override string CacheFolder { get; } = OwnFolder("Cache");
     public override string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
+    public override string StandInFolder { get; } = OwnFolder("StandIns");
 
     public override ISoundDevice Sound => sound;
 
@@ -69,6 +70,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
 
     /// <summary>Frames a second that the window's display can show.</summary>
     public double RefreshRate { get; private set; }
+
+    public override string Setting(string group, string name) => MachineSettings.Read(group, name);
 
     /// <summary>Hands the address to the system as it is; no shell reads it.</summary>
     public override void OpenAddress(Uri address)

@@ -28,18 +28,18 @@ public sealed class PlayedGame : IDisposable
     private readonly List<string> expectedErrors = [];
 
     /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
-    /// <param name="server">What stands in for the game's servers; none of them can be reached unless told.</param>
+    /// <param name="settings">What the machine's settings say, by group and name: "Store.condition", "Address.backend".</param>
     /// <param name="files">Paths and texts of content that only the test has.</param>
-    public PlayedGame(string dataFolder = null, string server = Nowhere, params (string Path, string Text)[] files)
+    public PlayedGame(string dataFolder = null, Dictionary<string, string> settings = null, params (string Path, string Text)[] files)
     {
-        Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720) };
+        Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720), Settings = settings ?? [] };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
-        ContentFiles.Add(new MemoryContent([
-            ("assets/configuration/environments.json", ContentFiles.ReadText("assets/configuration/environments.json").Replace("https://one-old-cue.example", server)),
-            ("assets/core/settings.json", ContentFiles.ReadText("assets/core/settings.json").Replace("pool.ntp.org", "127.0.0.1")),
-            .. files]));
+        ContentFiles.Add(new MemoryContent(files));
         run.Start("Loading");
     }
+
+    /// <summary>Starts a game that asks a server for new content and upgrades.</summary>
+    public static PlayedGame WithContentServer(string dataFolder, string server) => new(dataFolder, new() { ["Address.content"] = $"{server}/content/" });
 
     /// <summary>Plays from the start until the map's menu can be used.</summary>
     public static PlayedGame OnMap(params (string Path, string Text)[] files)

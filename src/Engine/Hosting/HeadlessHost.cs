@@ -18,6 +18,7 @@ public class HeadlessHost : Host, IDisposable
         if (dataFolder == null) ownFolder = Directory.CreateTempSubdirectory("one-old-cue-").FullName;
         DataFolder = dataFolder ?? Path.Combine(ownFolder, "data");
         CacheFolder = Path.Combine(ownFolder ?? dataFolder, "cache");
+        StandInFolder = Path.Combine(ownFolder ?? dataFolder, "stand-ins");
     }
 
     public override double Seconds => seconds;
@@ -32,12 +33,17 @@ public class HeadlessHost : Host, IDisposable
     public override string DataFolder { get; }
     public override string CacheFolder { get; }
     public override string ContentFolder { get; }
+    public override string StandInFolder { get; }
+    /// <summary>By group and name, such as "Address.backend".</summary>
+    public Dictionary<string, string> Settings { get; init; } = [];
     public override string Locale => "en-US";
     /// <summary>Takes the place of a sound device; silence unless set.</summary>
     public ISoundDevice Speaker { get; set; }
     public override ISoundDevice Sound => Speaker;
     public List<LogEntry> Logged { get; } = [];
     public List<Uri> OpenedAddresses { get; } = [];
+
+    public override string Setting(string group, string name) => Settings.GetValueOrDefault($"{group}.{name}");
 
     public void Advance(double by) => seconds += by;
     public void Give(InputEvent happened) => input.Enqueue(happened);

@@ -26,6 +26,11 @@ public abstract class Host
     public abstract string CacheFolder { get; }
     /// <summary>Folder of the content that ships with the program.</summary>
     public abstract string ContentFolder { get; }
+    /// <summary>Folder for what stands in for the outside world, which all games on this machine share.</summary>
+    public abstract string StandInFolder { get; }
+
+    /// <summary>What whoever starts the game has set on this machine, or null. Callable from every thread.</summary>
+    public abstract string Setting(string group, string name);
 
     /// <summary>Where sound goes, or null for silence.</summary>
     public virtual ISoundDevice Sound => null;

@@ -19,6 +19,7 @@ public static class Input
     }
 
     private static readonly PerRun<State> state = new(static () => new State());
+    private static readonly PerRun<int> backKeyWithheld = new();
 
     public static bool WentDown(Key key) => state.Value.Keys.WentDown((int)key);
     public static bool IsHeld(Key key) => state.Value.Keys.IsHeld((int)key);
@@ -27,7 +28,14 @@ public static class Input
     public static bool IsHeld(PointerButton button) => state.Value.Buttons.IsHeld((int)button);
 
     /// <summary>Whether the back key was pressed in this frame.</summary>
-    public static bool BackPressed => WentDown(Key.Escape);
+    public static bool BackPressed => backKeyWithheld.Value == 0 && WentDown(Key.Escape);
+
+    /// <summary>Keeps <see cref="BackPressed"/> from the game for a time, while something else lies above it.</summary>
+    public static void WithholdBackKey(Objects.Lifetime time)
+    {
+        backKeyWithheld.Value++;
+        time.AtEnd(static () => backKeyWithheld.Value--);
+    }
     /// <summary>Whether any key, button or touch began in this frame.</summary>
     public static bool AnyPressed => state.Value.AnyPressed;
     /// <summary>Whether any key, button or touch is held.</summary>

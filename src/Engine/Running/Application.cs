@@ -58,7 +58,11 @@ public static class Application
     public static string DataFolder => Run.Host.DataFolder;
     public static string CacheFolder => Run.Host.CacheFolder;
     public static string ContentFolder => Run.Host.ContentFolder;
+    public static string StandInFolder => Run.Host.StandInFolder;
     public static string Locale => Run.Host.Locale;
+
+    /// <inheritdoc cref="Hosting.Host.Setting"/>
+    public static string Setting(string group, string name) => Run.Host.Setting(group, name);
 
     public static string Clipboard
     {

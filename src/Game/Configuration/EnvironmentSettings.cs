@@ -2,9 +2,14 @@ using Game.Variables;
 
 namespace Game.Configuration;
 
-/// <summary>Addresses and keys of one environment's servers. In addresses, the build numbers may stand as placeholders.</summary>
+/// <summary>
+/// Addresses and keys of one environment's servers; the machine's settings hold over content. In addresses, the build numbers may stand as placeholders.
+/// </summary>
 public sealed class EnvironmentSettings : DataAsset
 {
+    /// <summary>What a real service is given, and refuses, when nobody has set the key.</summary>
+    public const string MissingKey = "INVALID-KEY";
+
     private const string PlayerBuildPlaceholder = "[KVPlayerBuildNumber]";
     private const string ContentBuildPlaceholder = "[KVContentBuildNumber]";
 
@@ -24,21 +29,21 @@ public sealed class EnvironmentSettings : DataAsset
 
     /// <summary>Where the content build puts what is loaded from afar.</summary>
     public string KVAddressablesRemoteBuildPath => EvaluateString(kvAddressablesRemoteBuildPath);
-    /// <summary>Where the game loads new content from.</summary>
-    public string KVAddressablesRemoteLoadUrl => EvaluateString(kvAddressablesRemoteLoadUrl);
+    /// <summary>Where the game loads new content from. Empty where there is no such server.</summary>
+    public string KVAddressablesRemoteLoadUrl => EvaluateString(Application.Setting("Address", "content") ?? kvAddressablesRemoteLoadUrl);
     public string KVAddressablesBucketUrl => kvAddressablesBucketUrl;
     /// <summary>The backend of accounts and saved games.</summary>
-    public string Vaultraurl => vaultraURL;
+    public string Vaultraurl => Application.Setting("Address", "backend") ?? vaultraURL;
     /// <summary>The service that keeps the player's consent.</summary>
-    public string BraskoUrl => braskoUrl;
+    public string BraskoUrl => Application.Setting("Address", "consent") ?? braskoUrl;
     public FacebookAppReference FacebookAppReference => facebookAppReference;
 
     /// <summary>The collector of analytics events. "[ApiKey]" stands for the key.</summary>
-    public string AnalyticsUrl => analyticsUrl;
+    public string AnalyticsUrl => Application.Setting("Address", "collector") ?? analyticsUrl;
     /// <summary>Names the game to the analytics service.</summary>
-    public string APIKey => Secrets.Read(Name, "apiKey");
+    public string APIKey => Application.Setting(Name, "apiKey") ?? MissingKey;
     /// <summary>Signs what is sent to the analytics service.</summary>
-    public string HMACKey => Secrets.Read(Name, "hmacKey");
+    public string HMACKey => Application.Setting(Name, "hmacKey") ?? MissingKey;
 
     public void SetBuildNumbers(IntVariable player, IntVariable content)
     {

@@ -12,6 +12,15 @@ public static class FileSystem
         get { lock (IOTasksAccessLock) return IOTasks.Count; }
     }
 
+    /// <summary>Makes the file, and its folder if need be, hold the text. A kill leaves the old text or the new one.</summary>
+    public static void WriteWhole(string filePath, string text)
+    {
+        string draft = $"{filePath}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.tmp";
+        Directory.CreateDirectory(Path.GetDirectoryName(filePath));
+        File.WriteAllText(draft, text);
+        File.Move(draft, filePath, overwrite: true);
+    }
+
     /// <summary>Makes the file hold exactly <paramref name="data"/>.</summary>
     public static async Task SafeConcurrentWriteBytesAsync(byte[] data, string filePath)
     {

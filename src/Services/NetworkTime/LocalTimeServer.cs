@@ -4,7 +4,7 @@ using System.Net.Sockets;
 
 namespace Services.NetworkTime;
 
-/// <summary>Answers time requests on this machine, where there is no internet or a test wants another time.</summary>
+/// <summary>Answers time requests on a free port of the loopback address.</summary>
 public sealed class LocalTimeServer : IDisposable
 {
     private const int PacketLength = 48;
@@ -14,14 +14,15 @@ public sealed class LocalTimeServer : IDisposable
     private static readonly DateTime epoch = new(1900, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     private readonly UdpClient socket;
-    private readonly Func<DateTime> utcNow;
+    private readonly Func<Task<DateTime?>> tellTime;
 
-    /// <param name="port">Any free one if left out.</param>
-    /// <param name="utcNow">The time to tell; this machine's if left out.</param>
-    public LocalTimeServer(int port = 0, Func<DateTime> utcNow = null)
+    public LocalTimeServer(Func<DateTime> utcNow) : this(() => Task.FromResult<DateTime?>(utcNow())) { }
+
+    /// <param name="tellTime">Gives the time to tell, or nothing if the server does not know it.</param>
+    public LocalTimeServer(Func<Task<DateTime?>> tellTime)
     {
-        this.utcNow = utcNow ?? (static () => DateTime.UtcNow);
-        socket = new(new IPEndPoint(IPAddress.Loopback, port));
+        this.tellTime = tellTime;
+        socket = new(new IPEndPoint(IPAddress.Loopback, 0));
         _ = Answer();
     }
 
@@ -36,7 +37,9 @@ public sealed class LocalTimeServer : IDisposable
             while (true)
             {
                 UdpReceiveResult request = await socket.ReceiveAsync().ConfigureAwait(false);
-                if (request.Buffer.Length >= PacketLength) await socket.SendAsync(Reply(request.Buffer), request.RemoteEndPoint).ConfigureAwait(false);
+                if (request.Buffer.Length < PacketLength) continue;
+                DateTime? time = await tellTime().ConfigureAwait(false);
+                await socket.SendAsync(Reply(request.Buffer, time), request.RemoteEndPoint).ConfigureAwait(false);
             }
         }
         catch (Exception fault) when (fault is ObjectDisposedException or SocketException)
@@ -45,14 +48,15 @@ public sealed class LocalTimeServer : IDisposable
         }
     }
 
-    private byte[] Reply(byte[] request)
+    private static byte[] Reply(byte[] request, DateTime? time)
     {
         byte[] reply = new byte[PacketLength];
         reply[0] = Version3 | Server;
         reply[1] = Primary;
         request.AsSpan(TransmitTime, 8).CopyTo(reply.AsSpan(OriginateTime));
-        Write(reply.AsSpan(ReceiveTime), utcNow());
-        Write(reply.AsSpan(TransmitTime), utcNow());
+        if (time == null) return reply;
+        Write(reply.AsSpan(ReceiveTime), time.Value);
+        Write(reply.AsSpan(TransmitTime), time.Value);
         return reply;
     }
 

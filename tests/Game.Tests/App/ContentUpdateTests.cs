@@ -24,7 +24,7 @@ public sealed class ContentUpdateTests : IDisposable
     public void NewContentIsInstalledOnTheWayBackToTheMap()
     {
         using (LocalContentServer server = new(folder))
-        using (PlayedGame game = new(Progress, server.Address))
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address))
         {
             game.PlayToMap();
             PublishLongerAbsence();
@@ -63,7 +63,7 @@ public sealed class ContentUpdateTests : IDisposable
         else if (file == Bundle) File.WriteAllBytes(path, new byte[new FileInfo(path).Length]);
         else File.WriteAllText(path, File.ReadAllText(path).Replace(Bundle, "../../" + Bundle));
         using LocalContentServer server = new(folder);
-        using PlayedGame game = new(Progress, server.Address);
+        using PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address);
         game.ExpectErrors("Failed to get catalog", "could not be downloaded");
         game.PlayToMap();
         game.PlayUntil(() => game.Log.Any(static line => line.StartsWith("Failed to get catalog") || line.StartsWith("The content 2 could not be downloaded")));
@@ -83,7 +83,7 @@ public sealed class ContentUpdateTests : IDisposable
         {
             foreach (string file in Directory.GetFiles(folder, spoilt, SearchOption.AllDirectories))
                 if (file.StartsWith(Progress)) File.WriteAllText(file, "nonsense");
-            using (PlayedGame game = new(Progress, server.Address))
+            using (PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address))
             {
                 game.PlayUntil(static () => InUse() == (99, 2) || Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
                 game.PlayToMap();

@@ -101,7 +101,7 @@ public sealed class StartTests : IDisposable
         using LocalContentServer server = new(folder);
         foreach (string address in new[] { server.Address, PlayedGame.Nowhere })
         {
-            using PlayedGame game = new(Progress, address);
+            using PlayedGame game = PlayedGame.WithContentServer(Progress, address);
             game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
             game.Play(3); // whatever else the start still brings
             Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused);

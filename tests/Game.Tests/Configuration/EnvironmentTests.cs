@@ -22,12 +22,12 @@ public class EnvironmentTests
             ]
             """));
         EnvironmentVariable environment = Library.Get<EnvironmentVariable>("Environment");
-        Environment.SetEnvironmentVariable("ONEOLDCUE_TEST_APIKEY", "teapot");
+        game.Host.Settings["Test.apiKey"] = "teapot";
 
-        Assert.Equal(("http://localhost", Secrets.Missing), (environment.Settings.Vaultraurl, environment.Settings.APIKey));
+        Assert.Equal(("http://localhost", EnvironmentSettings.MissingKey), (environment.Settings.Vaultraurl, environment.Settings.APIKey));
         environment.Value = Environments.Test;
         Assert.Equal(("content/412/7/", "teapot"), (environment.Settings.KVAddressablesRemoteLoadUrl, environment.Settings.APIKey));
-
-        Environment.SetEnvironmentVariable("ONEOLDCUE_TEST_APIKEY", null);
+        game.Host.Settings["Address.backend"] = "https://elsewhere.example";
+        Assert.Equal("https://elsewhere.example", environment.Settings.Vaultraurl);
     }
 }

@@ -25,7 +25,7 @@ public sealed class NetworkTests : IDisposable
     {
         DateTime time = new(2031, 2, 3, 4, 5, 6, 789, DateTimeKind.Utc);
         using LocalTimeServer server = new(utcNow: () => time);
-        settings.SetTimeServer("localhost", server.Port);
+        settings.SetTimeServer(() => ("localhost", server.Port));
         Assert.Equal(time, Wait(NTPTime.GetDateTime(TimeSpan.FromSeconds(5))).Value, TimeSpan.FromMilliseconds(1));
     }
 
@@ -33,9 +33,9 @@ public sealed class NetworkTests : IDisposable
     public void SilenceIsNoTime()
     {
         using UdpClient silent = new(new IPEndPoint(IPAddress.Loopback, 0));
-        settings.SetTimeServer("127.0.0.1", ((IPEndPoint)silent.Client.LocalEndPoint).Port);
+        settings.SetTimeServer(() => ("127.0.0.1", ((IPEndPoint)silent.Client.LocalEndPoint).Port));
         Assert.Null(Wait(NTPTime.GetDateTime(soon)));
-        settings.SetTimeServer("no.such.host.invalid", 123);
+        settings.SetTimeServer(() => ("no.such.host.invalid", 123));
         Assert.Null(Wait(NTPTime.GetDateTime(soon)));
     }
 
@@ -62,7 +62,7 @@ public sealed class NetworkTests : IDisposable
     public void ACountryIsReadOrMissing(string reply, bool success, string code, string region)
     {
         using PageServer server = new(reply);
-        settings.SetCountryService(server.Address);
+        game.Host.Settings["Address.country"] = server.Address;
         OperationResult<Ip2Country.CountryData> result = Wait(Ip2Country.GetCountryAsync(TimeSpan.FromSeconds(5)));
         Assert.Equal((success, code, region), (result.Success, result.Result?.Code, result.Result?.Region));
     }

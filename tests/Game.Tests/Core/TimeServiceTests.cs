@@ -16,7 +16,7 @@ public sealed class TimeServiceTests : IDisposable
         [
           { "type": "BootstrapSettings", "name": "BootstrapSettings", "services": ["@TimeService"] },
           { "type": "TimeService", "name": "TimeService" },
-          { "type": "NetworkSettings", "name": "NetworkSettings", "timeServerHost": "", "timeServerPort": 9 },
+          { "type": "NetworkSettings", "name": "NetworkSettings" },
           { "type": "ServerCooldownVariable", "name": "ShareCooldown", "cooldownTime": { "minutes": 30 } }
         ]
         """;
@@ -57,8 +57,8 @@ public sealed class TimeServiceTests : IDisposable
     {
         Ask(9);
         Assert.Equal((0, game.Host.UtcNow, ServerInformation.Local), (changes, Now.UtcNow, Now.DateType));
-        using LocalTimeServer server = new();
-        NetworkSettings.Instance.SetTimeServer("127.0.0.1", server.Port);
+        using LocalTimeServer server = new(static () => DateTime.UtcNow);
+        NetworkSettings.Instance.SetTimeServer(() => ("127.0.0.1", server.Port));
         game.SetPaused(true);
         game.SetPaused(false);
         WaitFor(static () => TimeService.Instance.IsReliable);
@@ -100,7 +100,7 @@ public sealed class TimeServiceTests : IDisposable
     private void Ask(int port)
     {
         WaitFor(static () => !TimeService.Instance.IsAsking);
-        NetworkSettings.Instance.SetTimeServer("127.0.0.1", port);
+        NetworkSettings.Instance.SetTimeServer(() => ("127.0.0.1", port));
         TimeService.Instance.UpdateTimeFromServer();
         WaitFor(static () => !TimeService.Instance.IsAsking);
     }

@@ -37,7 +37,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
     public void BeginChecks()
     {
         Tell(() => listener.OnInitialized(CurrentVersion, isFastMode));
-        if (!isFastMode) StartChecks();
+        if (!isFastMode && config.BaseUrl != "") StartChecks();
     }
 
     public async Task<bool> FindNewContent()

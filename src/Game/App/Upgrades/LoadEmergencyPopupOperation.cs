@@ -32,6 +32,7 @@ public sealed class LoadEmergencyPopupOperation : LoadOperation
         Task<AppUpgrade.Config> stored = Task.Run(ReadStored);
         yield return stored;
         appUpgradeConfig.Value = stored.Result;
+        if (currentEnvironment.Settings.KVAddressablesRemoteLoadUrl == "") yield break;
         Routine answer = CoroutineSurrogate.StartCoroutine(LoadForceUpgrade());
         if (appUpgradeConfig.Value.UpgradeType >= AppUpgrade.Type.Forced) yield return answer;
     }

@@ -48,5 +48,5 @@ public static class AppUpgrade
     }
 
     /// <summary>The part of the record's address that names the kind of device.</summary>
-    public static string GetPlatformSuffix() => "Android";
+    public static string GetPlatformSuffix() => DeviceInfo.Platform;
 }

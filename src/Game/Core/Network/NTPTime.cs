@@ -19,12 +19,13 @@ public static class NTPTime
     {
         NetworkSettings settings = NetworkSettings.Instance;
         if (settings == null) return Task.FromResult<DateTime?>(null);
-        (string host, int port) = (settings.TimeServerHost, settings.TimeServerPort);
-        return Task.Run(() => Ask(host, port, timeout));
+        return Task.Run(() => Ask(settings, timeout));
     }
 
-    private static async Task<DateTime?> Ask(string host, int port, TimeSpan timeout)
+    private static async Task<DateTime?> Ask(NetworkSettings settings, TimeSpan timeout)
     {
+        (string host, int port) = settings.TimeServer;
+        if (host == "") return null;
         foreach (IPAddress address in await Resolve(host, timeout))
         {
             try

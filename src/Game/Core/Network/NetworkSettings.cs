@@ -3,16 +3,21 @@ namespace Game.Core.Network;
 /// <summary>Where the game asks for the time and the country.</summary>
 public sealed class NetworkSettings : ResourceAssetSingleton<NetworkSettings>
 {
-    [Field] private string timeServerHost = "pool.ntp.org";
-    [Field] private int timeServerPort = 123;
+    private const int UsualTimePort = 123;
+
     [Field] private string countryServiceUrl = "";
 
-    public string TimeServerHost => timeServerHost;
-    public int TimeServerPort => timeServerPort;
-    /// <summary>Answers with the country of whoever asks. Empty if there is no such service.</summary>
-    public string CountryServiceUrl => countryServiceUrl;
+    private Func<(string Host, int Port)> findTimeServer = static () => ("", UsualTimePort);
 
-    /// <summary>Asks another time server from now on.</summary>
-    public void SetTimeServer(string host, int port) => (timeServerHost, timeServerPort) = (host, port);
-    public void SetCountryService(string url) => countryServiceUrl = url;
+    /// <summary>May take a moment, so ask on a worker.</summary>
+    public (string Host, int Port) TimeServer =>
+        Uri.TryCreate($"ntp://{Application.Setting("Address", "time")}", UriKind.Absolute, out Uri named) && named.Host != ""
+            ? (named.IdnHost, named.Port < 0 ? UsualTimePort : named.Port)
+            : findTimeServer();
+
+    /// <summary>Answers with the country of whoever asks. Empty if there is no such service.</summary>
+    public string CountryServiceUrl => Application.Setting("Address", "country") ?? countryServiceUrl;
+
+    /// <summary>Says who tells the time when the machine's settings name nobody.</summary>
+    public void SetTimeServer(Func<(string Host, int Port)> find) => findTimeServer = find;
 }

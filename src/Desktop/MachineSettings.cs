@@ -1,23 +1,20 @@
 using Engine.Content;
+using Engine.Running;
 
-namespace Game.Configuration;
+namespace Desktop;
 
 /// <summary>
-/// Keys that have no place in the repository or in the log. Each comes from an environment variable such as
-/// <c>ONEOLDCUE_PRODUCTION_APIKEY</c>, or from <c>secrets.json</c> beside the program: {"Production": {"apiKey": "…"}}.
+/// What has no place in the repository: keys, addresses, and how the stand-ins behave. Each setting comes from an environment
+/// variable such as <c>ONEOLDCUE_PRODUCTION_APIKEY</c>, or from <c>secrets.json</c> beside the program: {"Production": {"apiKey": "…"}}.
 /// </summary>
-internal static class Secrets
+internal static class MachineSettings
 {
-    /// <summary>What a service is given, and refuses, when nobody has set the key.</summary>
-    public const string Missing = "INVALID-KEY";
-
-    private static readonly PerRun<ContentNode> file = new(ReadFile);
+    private static readonly Lazy<ContentNode> file = new(ReadFile);
 
     public static string Read(string group, string name)
     {
         string set = Environment.GetEnvironmentVariable($"ONEOLDCUE_{group}_{name}".ToUpperInvariant());
-        if (!string.IsNullOrEmpty(set)) return set;
-        return file.Value?[group]?[name]?.Text ?? Missing;
+        return string.IsNullOrEmpty(set) ? file.Value?[group]?[name]?.Text : set;
     }
 
     private static ContentNode ReadFile()
@@ -31,7 +28,7 @@ internal static class Secrets
         catch (Exception fault) when (fault is ContentException or IOException or UnauthorizedAccessException)
         {
             // Its message may quote the text, and with it a key.
-            Log.Error("secrets.json can't be read; the services that need its keys stay off.");
+            Log.Error("secrets.json can't be read; the game goes on without its settings.");
             return null;
         }
     }
