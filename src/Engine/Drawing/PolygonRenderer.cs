@@ -14,7 +14,7 @@ public sealed class PolygonRenderer : WorldRenderer
 
     protected override Rectangle LocalBounds => bounds;
 
-    protected internal override void Draw(Painter painter) => painter.DrawShape(shape, Color);
+    protected internal override void Draw(Painter painter) => painter.DrawShape(shape, Material != null ? Color * Material.Tint : Color);
 
     protected override void Initialize()
     {

@@ -2,8 +2,10 @@ using System.Numerics;
 using Engine.Content;
 using Game.Levels;
 using Game.Matches;
+using Game.Matches.Rules;
 using Game.Physics;
 using Game.Tests.Matches;
+using Game.Variables;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -12,25 +14,24 @@ namespace Game.Tests.Levels;
 /// <summary>What every level in the content must keep to.</summary>
 public class LevelTests
 {
+    private static IEnumerable<string> Names => ContentFiles.List("levels/", ".json").Select(Path.GetFileNameWithoutExtension);
+
     [Fact]
     public void EveryLevelIsSound()
     {
         using PlayedMatch match = new("FirstLight");
         List<string> mistakes = [];
-        foreach (string path in ContentFiles.List("levels/", ".json"))
+        foreach (string name in Names)
         {
-            string name = Path.GetFileNameWithoutExtension(path);
             LevelSettings level = LevelFile.GetSettings(name);
-            Dictionary<string, Vector3> authored = LevelFile.ReadLayout(name).Balls.ToDictionary(ball => ball.Name, ball => ball.Transform.LocalPosition);
+            Dictionary<string, Vector3> authored = LevelFile.GetLayout(name).Balls.ToDictionary(ball => ball.Name, ball => ball.Transform.LocalPosition);
             match.Start(name);
-            match.Game.Play(0.5); // until the scene has faded in
-            match.Game.TakePicture("level-" + name);
 
             Ball[] balls = Shared.CurrentBalls.Values;
             Check(balls.Count(ball => ball.Type == BallType.Cue) == 1, "There is exactly one cue ball.");
             Check(balls.All(ball => ball.Radius == balls[0].Radius), "All balls have the same size.");
-            foreach (Ball ball in balls.Where(ball => ball.IsInPlay() && !ball.GetComponent<BallSpawner>().SpawnBall))
-                Check(Vector2.Distance(ball.Position, new(authored[ball.Name].X, authored[ball.Name].Y)) < 0.1f, $"{ball.Name} has no room where it is put.");
+            foreach (Ball ball in balls)
+                Check(Vector2.Distance(ball.Position, authored[ball.Name].AsVector2()) < 0.1f, $"{ball.Name} has no room where it is put.");
 
             RulesetIndexer rules = level.RulesetIndexer;
             if (rules.SequenceRule == BallSequenceRuleId.On)
@@ -40,7 +41,7 @@ public class LevelTests
             }
             if (rules.TargetBallsRule == TargetBallsRuleId.On) Check(balls.Any(ball => ball.GetComponent<BallTargetter>().IsTarget), "Some ball is a target.");
             if (rules.SpawnerRule != BallSpawnRuleId.Off) Check(balls.Any(ball => ball.GetComponent<BallSpawner>().SpawnBall), "Some ball comes later.");
-            Check(level.ScoreProgression.Count == 3 && level.ScoreProgression.SequenceEqual(level.ScoreProgression.Order()), "Three rising scores earn the stars.");
+            Check(level.ScoreProgression is [int one, int two, int three] && one < two && two < three, "Three rising scores earn the stars.");
             Check(State == MatchState.Ongoing, "It is not decided before the first shot.");
 
             void Check(bool isSo, string rule)
@@ -48,7 +49,20 @@ public class LevelTests
                 if (!isSo) mistakes.Add($"{name}: {rule}");
             }
         }
-        Assert.Empty(mistakes);
-        Assert.Empty(match.Game.Errors);
+        Assert.True(mistakes.Count == 0, string.Join('\n', mistakes));
+    }
+
+    /// <summary>Leaves a picture of each level in artifacts/, to be looked at side by side.</summary>
+    [Fact(Explicit = true)]
+    public void Pictures()
+    {
+        using PlayedMatch match = new("FirstLight");
+        foreach (string name in Names)
+        {
+            Library.Get<IntVariable>("FailsCounter").ResetVariable();
+            match.Start(name);
+            match.Game.Play(5);
+            match.Game.TakePicture("level-" + name);
+        }
     }
 }

@@ -29,6 +29,16 @@ public class PlacementTests
         }
     }
 
+    [Theory]
+    [InlineData(-60, true)]
+    [InlineData(0, false)] // in the well
+    [InlineData(60, true)]
+    public void CornersAtItsVeryHeightDoNotMisleadABall(float x, bool isOnCloth)
+    {
+        TestTable table = TestTable.Designed("TableOctagon");
+        Assert.Equal(isOnCloth, new BallPlacement([], table.Pockets, table.Cushions).IsBallInBounds(new(x, 0), TestTable.Radius));
+    }
+
     [Fact]
     public void ABallThatMustMakeRoomSlidesPastTheOthers()
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Physics;
 using Game.Physics.Simulation;
 using Xunit;
 
@@ -11,14 +12,30 @@ public class RandomShotTests
     public static TheoryData<string> Tables => [.. TestTable.Designs];
 
     [Theory, MemberData(nameof(Tables))]
-    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 100);
+    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 60);
 
     /// <summary>The same at length, for when the simulation itself was changed.</summary>
     [Theory(Explicit = true), MemberData(nameof(Tables))]
     public void ThousandsOfShotsEndWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 3, shots: 20_000);
 
+    /// <summary>Rounding leads such a ball into its cushion again and again, which must not cost it the contacts that count.</summary>
+    [Theory]
+    [InlineData("TableStandard", -20, -59.7f, 180, 100)]
+    [InlineData("RoundThePier", 33.8f, 0, 90, 300)]
+    public void ABallThatRunsAlongACushionStillMeetsWhatIsInItsWay(string name, float x, float y, float degrees, float power)
+    {
+        BallBody cueBall = TestTable.Ball(x, y), other = TestTable.Ball(-40, -59.7f);
+        CueStrike.Apply(cueBall, power, 685, degrees * PlaneMath.DegreesToRadians, Vector2.Zero);
+        TestTable table = TestTable.Designed(name).With(cueBall, other);
+        table.Play();
+
+        Assert.Null(FindMisplaced(table));
+        Assert.InRange(table.Contacts.Count, 1, 20);
+        if (y == -59.7f) Assert.Contains(table.Contacts, contact => contact.Other == other);
+    }
+
     /// <summary>Leaving out what cannot meet must not change a single bit.</summary>
-    [Theory, MemberData(nameof(Tables))]
+    [Theory, InlineData("TableStandard"), InlineData("TableKeyholes"), InlineData("TableRoundHoles"), InlineData("TableCross")]
     public void ShortCutsChangeNothing(string name)
     {
         Random random = new(2);

@@ -14,7 +14,6 @@ public class TableDesignTests
     public void EveryPocketTakesABallAndLetsItLeave(string name)
     {
         TestTable design = TestTable.Designed(name);
-        Assert.Equal(6, design.Pockets.Count);
         foreach (Pocket pocket in design.Pockets)
         {
             // Closer, friction can hold a captured ball before it is out of sight.

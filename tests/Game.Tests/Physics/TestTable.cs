@@ -55,7 +55,7 @@ internal sealed class TestTable : ISimulationListener
 
     /// <summary>The names of all tables in the game's content, and of the levels that build something on theirs.</summary>
     public static IEnumerable<string> Designs => Directory.GetFiles(Path.Combine(Content, "templates/tables"), "Table*.json")
-        .Concat(Directory.GetFiles(Path.Combine(Content, "levels")).Where(static level => File.ReadAllText(level).Contains("\"Block\"")))
+        .Concat(Directory.GetFiles(Path.Combine(Content, "levels")).Where(static level => File.ReadAllText(level).Contains("\"EdgeCollider\"")))
         .Select(Path.GetFileNameWithoutExtension);
 
     public static TestTable Designed(string name)

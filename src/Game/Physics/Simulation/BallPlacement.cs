@@ -159,7 +159,9 @@ public sealed class BallPlacement(IReadOnlyList<BallBody> balls, IReadOnlyList<P
 
         public void VisitSegment(in CushionSegment segment)
         {
-            if (PlaneMath.AreLinesIntersecting(Start, End, segment.Start, segment.End, out _)) Crossings++;
+            // A corner at the very height of the ray counts as lying below it: then the two segments that share it cross once, or not at all.
+            bool startsAbove = segment.Start.Y > Start.Y, endsAbove = segment.End.Y > Start.Y;
+            if (startsAbove != endsAbove && PlaneMath.CalculateCrossProduct(segment.Line, Start - segment.Start) > 0 == endsAbove) Crossings++;
             IsTooClose |= PlaneMath.DistancePointToLineSquared(segment.Start, segment.End, Start, out _) < RadiusSquared;
         }
 

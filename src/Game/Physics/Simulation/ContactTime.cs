@@ -17,6 +17,8 @@ public static class ContactTime
     private const float DeepestTouchingGap = -0.001f;
     // Balls that touch pass on no less than this: in a tight rack, rounding alone would keep them pushing for ever.
     private const float SlowestPush = 0.0001f;
+    // The share of its speed by which rounding alone can lead a ball into the cushion that it runs along.
+    private const float RoundedApproach = 1e-6f;
 
     public static float WithBall(BallBody ball, BallBody other, float limit)
     {
@@ -47,7 +49,8 @@ public static class ContactTime
         {
             float gap = nearestX * normal.X + nearestY * normal.Y;
             float along = nearestX * line.X + nearestY * line.Y;
-            if (gap is >= DeepestTouchingGap and <= WidestTouchingGap && along > 0 && along < PlaneMath.LengthSquared(line)) return 0;
+            if (gap is >= DeepestTouchingGap and <= WidestTouchingGap && along > 0 && along < PlaneMath.LengthSquared(line))
+                return IsPushing(ball, -approach) ? 0 : None;
         }
 
         float denominator = line.Y * velocity.X - line.X * velocity.Y;
@@ -66,12 +69,16 @@ public static class ContactTime
         if (b >= 0) return None;
 
         float distanceSquared = offsetX * offsetX + offsetY * offsetY, radiusSquared = ball.Radius * ball.Radius;
-        if (ball.Phase == BallPhase.InPlay && IsTouching(distanceSquared - radiusSquared, ball.Radius)) return 0;
+        if (ball.Phase == BallPhase.InPlay && IsTouching(distanceSquared - radiusSquared, ball.Radius))
+            return IsPushing(ball, -b / (2 * ball.Radius)) ? 0 : None;
 
         float a = velocity.X * velocity.X + velocity.Y * velocity.Y;
         if (distanceSquared - b * b / (4 * a) >= radiusSquared) return None;
         return Within(limit, PlaneMath.SolveQuadraticFormula(a, b, distanceSquared - radiusSquared));
     }
+
+    /// <summary>Whether a ball that touches a cushion runs into it, and not just along it.</summary>
+    private static bool IsPushing(BallBody ball, float approach) => approach > SlowestPush + RoundedApproach * PlaneMath.Length(ball.Velocity);
 
     /// <summary>Whether a gap, given as the difference between squared distance and squared reach, is as good as closed.</summary>
     private static bool IsTouching(float squaredGap, float reach) =>

@@ -1,218 +1,168 @@
-using System.Globalization;
 using System.Numerics;
-using System.Text;
-using Engine.Content;
 using Engine.Drawing;
 using Game.Physics.Cushions;
 
 namespace Game.Physics.Visuals;
 
 /// <summary>
-/// Draws a table around its cushions and pockets, so that the picture shows just what the balls will meet: cloth, cushions,
-/// blocks of planks, rails with their brass and sights, and the leather rings. The pockets are holes.
+/// Draws a table of any outline around its cushions and pockets, so that the picture shows just what the balls will meet:
+/// cloth, cushions, blocks, rails with their brass and sights, and the leather rings. The pockets are holes.
 /// </summary>
 internal sealed class TableDrawing
 {
     // All lengths are those of the pictures it is made of.
     public const float PixelsPerUnit = 900f / 254;
-    private const float CushionWidth = 18, NoseWidth = 5, RailWidth = 42, Frame = CushionWidth + RailWidth;
-    private const float PlankWidth = 15;
-    private const float ShadowDrop = 16, Margin = 20;
-    // The hole's share of the pocket picture, and a little of the leather, whose like lies below and hides the cut.
-    private const float HoleShare = 0.38f;
+    /// <summary>The width of a pocket with its leather ring, in its radii.</summary>
+    public const float RingSize = 2.125f;
 
-    private readonly StringBuilder svg = new();
-    private readonly List<CushionDefinition> cushions = [], blocks = [];
-    private readonly IReadOnlyList<Pocket> pockets;
-    private readonly Vector2 nose;
-    private readonly float pocketSize;
+    private const float NoseWidth = 5, ShadowDrop = 16, Margin = 20, SightDistance = 112.5f, PlateReach = 22;
+    // The hole's share of the ring's radius, and a little of the leather, whose like lies below and hides the cut.
+    private const float HoleShare = 0.76f;
+    private const string Cream = "#FFF4DF", Brass = "#F2B84B", LitBrass = "#FFDB8A", DarkBrass = "#C68A24";
 
-    /// <param name="area">Width and height of the cloth between the cushions.</param>
-    /// <param name="pocketSize">Width of a pocket with its leather ring.</param>
-    public TableDrawing(TableProperties table, Vector2 area, float pocketSize)
+    private readonly RailLine rail;
+    private readonly (Vector2 Center, float Radius)[] rings;
+    private readonly (Vector2[] Corners, BlockLook Look)[] blocks;
+    private readonly Vector2[] spots;
+    private readonly Vector2 size;
+    private readonly Rectangle area;
+    private readonly string bed, cushions;
+
+    /// <param name="table">Its cushions and pockets, and the blocks below it.</param>
+    /// <param name="outline">The cushion around the table before the pockets were cut into it.</param>
+    /// <param name="spots">Places to mark. The head string runs through the first.</param>
+    public TableDrawing(TableProperties table, IReadOnlyList<Vector2> outline, IEnumerable<Vector2> spots)
     {
-        foreach (CushionDefinition cushion in table.GetCushions()) (IsBlock(cushion) ? blocks : cushions).Add(cushion);
-        pockets = table.GetPockets();
-        nose = area * PixelsPerUnit / 2;
-        this.pocketSize = pocketSize * PixelsPerUnit;
+        rail = new RailLine(outline.Select(ToPixels));
+        rings = [.. table.GetPockets().Select(static pocket => (ToPixels(pocket.Position), pocket.Radius * RingSize / 2 * PixelsPerUnit))];
+        blocks = [.. table.GetComponentsInChildren<BlockLook>().Select(static look => (look.GetComponent<Cushion>().GetPoints().Select(ToPixels).ToArray(), look))];
+        this.spots = [.. spots.Select(ToPixels)];
+        area = BoundsOf([.. outline.Select(ToPixels)]);
+        size = 2 * (rail.InnerEdge.Select(Vector2.Abs).Aggregate(Vector2.Max) + new Vector2(RailLine.Width + Margin));
+        bed = SvgSheet.Path(rail.InnerEdge);
+        cushions = SvgSheet.Path(table.GetCushions()[0].Segments.Select(static segment => ToPixels(segment.PointA)));
     }
 
-    /// <summary>The cloth on the bed and over the cushions, with the table's shadow around it.</summary>
-    public byte[] DrawCloth() => Draw((bed, outer) =>
+    /// <summary>The cloth on the bed and over the cushions. It is grey: its material gives it the colour.</summary>
+    public byte[] DrawCloth() => Draw(sheet =>
     {
-        Write($"<rect x=\"{-outer.X}\" y=\"{ShadowDrop - outer.Y}\" width=\"{2 * outer.X}\" height=\"{2 * outer.Y}\" rx=\"46\" fill=\"#5A1F1C\" opacity=\"0.42\"/>");
-        // Its marks belong to the area between the cushions. A larger one below fills the mouths of the pockets.
-        WritePart("cloth", Vector2.Zero, 0, 2 * bed);
-        WritePart("cloth", Vector2.Zero, 0, 2 * nose);
-        WriteCushions();
+        // It reaches a little under the rails, or the floor would shine through the seam.
+        string covered = SvgSheet.Path(rail.Around(RailLine.CushionWidth + 2));
+        sheet.Fill(covered, "#8B8B8B");
+        sheet.Within(covered, () =>
+        {
+            sheet.Line(cushions, "#FFFFFF", NoseWidth);
+            sheet.Fill(cushions, Lamplight(sheet, "stop-color='#F7F7F7'", "stop-color='#DEDEDE'", "stop-color='#ABABAB'"));
+        });
     });
 
     /// <summary>All that lies on the cloth or around it.</summary>
-    public byte[] DrawFrame() => Draw((bed, outer) =>
+    public byte[] DrawFrame() => Draw(sheet =>
     {
-        for (int i = 0; i < blocks.Count; i++) WriteBlock(blocks[i], $"block{i}");
-        WriteRails(bed, outer);
-        WriteSights(outer);
-        foreach (Pocket pocket in pockets) WritePart("pocket", ToPixels(pocket.Position), 0, new Vector2(pocketSize));
+        sheet.Within(bed, () =>
+        {
+            DrawSheenAndMarks(sheet);
+            foreach ((Vector2[] corners, BlockLook look) in blocks) DrawBlock(sheet, corners, look);
+        });
+        sheet.Within(sheet.Edge + bed, () =>
+        {
+            DrawRails(sheet);
+            foreach ((Vector2 center, float radius) in rings) DrawPlate(sheet, center, radius);
+        });
+        foreach (Vector2 sight in rail.DivideSides(SightDistance, place => IsNearPocket(place, PlateReach)))
+            if (!IsNearPocket(sight, 2 * PlateReach)) sheet.Picture(Pictures.Get("sight"), sight, new(16));
+        foreach ((Vector2 center, float radius) in rings) sheet.Picture(Pictures.Get("pocket"), center, new(2 * radius));
     });
 
-    private byte[] Draw(Action<Vector2, Vector2> writeParts)
+    private byte[] Draw(Action<SvgSheet> draw)
     {
-        Vector2 bed = nose + new Vector2(CushionWidth), outer = nose + new Vector2(Frame), size = 2 * (outer + new Vector2(Margin));
-        svg.Clear();
-        Write($"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" width=\"{size.X}\" height=\"{size.Y}\" viewBox=\"{-size.X / 2} {-size.Y / 2} {size.X} {size.Y}\">");
-        WriteClips(bed, size);
-        Write($"<g clip-path=\"url(#table)\">");
-        writeParts(bed, outer);
-        Write($"</g></svg>");
-        return Encoding.UTF8.GetBytes(svg.ToString());
+        SvgSheet sheet = new(size);
+        sheet.Within(sheet.Edge + string.Concat(rings.Select(static ring => SvgSheet.Circle(ring.Center, ring.Radius * HoleShare))), () => draw(sheet));
+        return sheet.Finish();
     }
 
-    private void WriteClips(Vector2 bed, Vector2 size)
+    /// <summary>A paint that changes from below the lamp, over halfway, to the ends of the table.</summary>
+    private string Lamplight(SvgSheet sheet, string middle, string halfway, string ends)
     {
-        Write($"<defs><clipPath id=\"table\"><path clip-rule=\"evenodd\" d=\"{Box(size / 2)}");
-        float hole = pocketSize * HoleShare;
-        foreach (Pocket pocket in pockets)
+        Vector2 center = area.Center - new Vector2(0, 0.03f * area.Height), reach = area.Size * new Vector2(0.64f, 0.72f);
+        sheet.Write($"""
+            <defs><radialGradient id='lamp' gradientUnits='userSpaceOnUse' cx='0' cy='0' r='1'
+              gradientTransform='translate({center.X} {center.Y}) scale({reach.X} {reach.Y})'>
+              <stop offset='0' {middle}/><stop offset='0.45' {halfway}/><stop offset='1' {ends}/>
+            </radialGradient></defs>
+            """);
+        return "url(#lamp)";
+    }
+
+    /// <summary>What is paler than the cloth's own colour.</summary>
+    private void DrawSheenAndMarks(SvgSheet sheet)
+    {
+        sheet.Within(sheet.Edge + cushions, () => sheet.Line(cushions, "#FFFFFF", NoseWidth, 0.14f));
+        sheet.Within(cushions, () =>
         {
-            Vector2 center = ToPixels(pocket.Position);
-            Write($"M{center.X - hole} {center.Y}a{hole} {hole} 0 1 0 {2 * hole} 0a{hole} {hole} 0 1 0 {-2 * hole} 0z");
-        }
-        Write($"\"/></clipPath><clipPath id=\"frame\"><path clip-rule=\"evenodd\" d=\"{Box(size / 2)}{Box(bed)}\"/></clipPath>");
-        Write($"<clipPath id=\"bed\"><path d=\"{Box(bed)}\"/></clipPath><clipPath id=\"cushions\"><path clip-rule=\"evenodd\" d=\"{Box(size)}");
-        foreach (CushionDefinition cushion in cushions) WriteOutline(cushion);
-        Write($"\"/></clipPath></defs>");
+            sheet.Fill(cushions, Lamplight(sheet, White("0.12"), White("0.04"), White("0")));
+            if (spots is [Vector2 head, ..]) sheet.Line(SvgSheet.Path([head with { Y = -size.Y }, head with { Y = size.Y }]), Cream, 1, 0.22f);
+            foreach (Vector2 spot in spots) sheet.Fill(SvgSheet.Circle(spot, 4.5f), Cream, 0.35f);
+        });
+
+        static string White(string opacity) => $"stop-color='#FFFFFF' stop-opacity='{opacity}'";
     }
 
-    /// <summary>Cloth along every edge, lit at the nose.</summary>
-    private void WriteCushions()
+    /// <summary>Its picture as often as that fits along it, a lit edge, and the shadow of its height.</summary>
+    private static void DrawBlock(SvgSheet sheet, Vector2[] corners, BlockLook look)
     {
-        Write($"<g clip-path=\"url(#bed)\"><g clip-path=\"url(#cushions)\" fill=\"none\">");
-        WriteEdge("#0D5D57", CushionWidth);
-        WriteEdge("#3DB5A5", NoseWidth);
-        Write($"</g></g>");
-    }
+        string outline = SvgSheet.Path(corners);
+        Rectangle bounds = BoundsOf(corners);
+        bool isUpright = bounds.Height > bounds.Width + 1;
+        Vector2 whole = isUpright ? new(bounds.Height, bounds.Width) : bounds.Size, along = isUpright ? Vector2.UnitY : Vector2.UnitX;
+        int count = Math.Max(1, (int)MathF.Round(whole.X / whole.Y * look.Picture.Rect.Height / look.Picture.Rect.Width));
+        Vector2 piece = whole with { X = whole.X / count };
 
-    private void WriteEdge(string color, float width)
-    {
-        Write($"<path stroke=\"{color}\" stroke-width=\"{2 * width}\" d=\"");
-        foreach (CushionDefinition cushion in cushions) WriteOutline(cushion);
-        Write($"\"/>");
-    }
-
-    /// <summary>A landing stage: planks across its length, a lit edge, and the shadow of its height.</summary>
-    private void WriteBlock(CushionDefinition block, string name)
-    {
-        Write($"<g clip-path=\"url(#bed)\"><defs><clipPath id=\"{name}\"><path d=\"");
-        WriteOutline(block);
-        Write($"\"/></clipPath></defs><path transform=\"translate(5 9)\" fill=\"#0A3F3C\" opacity=\"0.5\" d=\"");
-        WriteOutline(block);
-        Write($"\"/><g clip-path=\"url(#{name})\"><path fill=\"#8F5A35\" stroke=\"#C08A55\" stroke-width=\"7\" d=\"");
-        WriteOutline(block);
-        Write($"\"/><path stroke=\"#4E2D1B\" stroke-width=\"2\" d=\"");
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        foreach (LineSegment segment in block.Segments)
+        sheet.Group("transform='translate(5 9)'", () => sheet.Fill(outline, "#06161A", 0.35f));
+        sheet.Within(outline, () =>
         {
-            Vector2 point = ToPixels(segment.PointA);
-            (least, most) = (Vector2.Min(least, point), Vector2.Max(most, point));
-        }
-        bool isLying = most.X - least.X > most.Y - least.Y;
-        float start = isLying ? least.X : least.Y, length = (isLying ? most.X : most.Y) - start;
-        int planks = Math.Max(1, (int)MathF.Round(length / PlankWidth));
-        for (int i = 1; i < planks; i++)
-        {
-            float joint = start + length * i / planks;
-            if (isLying) Write($"M{joint} {least.Y}V{most.Y}");
-            else Write($"M{least.X} {joint}H{most.X}");
-        }
-        Write($"\"/></g></g>");
+            for (int i = 0; i < count; i++) sheet.Picture(look.Picture, bounds.Center + along * piece.X * (i - (count - 1) / 2f), piece, isUpright ? 90 : 0);
+            sheet.Line(outline, look.Rim, 3);
+        });
     }
 
-    private void WriteOutline(CushionDefinition cushion)
+    /// <summary>The table's shadow, and the wood from its lit outer edge to its dark inner one.</summary>
+    private void DrawRails(SvgSheet sheet)
     {
-        char command = 'M';
-        foreach (LineSegment segment in cushion.Segments)
-        {
-            Vector2 point = ToPixels(segment.PointA);
-            Write($"{command}{point.X} {point.Y}");
-            command = 'L';
-        }
-        svg.Append('z');
+        sheet.Group($"transform='translate(0 {ShadowDrop})'", () => sheet.Line(bed, "#5A1F1C", RailLine.Width, 0.42f, isRound: true));
+        sheet.Line(bed, "#9C673F", RailLine.Width, isRound: true);
+        sheet.Line(bed, "#7A4A2B", RailLine.Width - 4.8f, isRound: true);
+        sheet.Line(bed, "#643A21", 8.6f);
     }
 
-    /// <summary>Blocks stand in the table: their outlines run counter-clockwise.</summary>
-    private static bool IsBlock(CushionDefinition cushion)
+    /// <summary>The brass that holds a pocket. It bends as the rail does, and goes around a pocket that reaches beyond it.</summary>
+    private void DrawPlate(SvgSheet sheet, Vector2 center, float radius)
     {
-        float area = 0;
-        foreach (LineSegment segment in cushion.Segments) area += PlaneMath.CalculateCrossProduct(segment.PointA, segment.PointB);
-        return area > 0;
+        RailPoint[] stretch = rail.StretchNear(center, radius + PlateReach);
+        if (stretch.Length < 2 * PlateReach / RailLine.Step) return;
+
+        bool bulges = stretch.Any(point => Vector2.Distance(point.At(RailLine.Width), center) < radius - 1);
+        if (bulges) sheet.Fill(SvgSheet.Circle(center, radius + 8), LitBrass);
+        sheet.Fill(Band(stretch, -1, RailLine.Width, 8), DarkBrass);
+        sheet.Fill(Band(stretch[1..^1], 4.5f, RailLine.Width, 8), Brass);
+        sheet.Fill(Band(stretch[5..^5], RailLine.Width - 5, RailLine.Width, 2), LitBrass);
+        if (bulges) sheet.Fill(SvgSheet.Circle(center, radius + 3), Brass);
+        foreach (RailPoint end in new[] { stretch[11], stretch[^12] }) sheet.Fill(SvgSheet.Circle(end.At(RailLine.Middle), 3.4f), DarkBrass);
     }
 
-    private void WriteRails(Vector2 bed, Vector2 outer)
+    /// <summary>The part of a stretch of rail between two depths, with its four corners cut off.</summary>
+    private static string Band(RailPoint[] stretch, float inner, float outer, int cut)
     {
-        Vector2 middle = (bed + outer) / 2;
-        WritePart("rail", new(0, -middle.Y), 0, new(2 * bed.X, RailWidth));
-        WritePart("rail", new(middle.X, 0), 90, new(2 * bed.Y, RailWidth));
-        WritePart("rail", new(0, middle.Y), 180, new(2 * bed.X, RailWidth));
-        WritePart("rail", new(-middle.X, 0), 270, new(2 * bed.Y, RailWidth));
-
-        // Corner pockets may reach beyond the rounded corner: the brass goes around them.
-        Write($"<g clip-path=\"url(#frame)\" fill=\"#F2B84B\" stroke=\"#FFDB8A\" stroke-width=\"6\">");
-        foreach (Pocket pocket in pockets)
-        {
-            Vector2 center = ToPixels(pocket.Position);
-            if (MathF.Abs(center.X) < nose.X) continue;
-            Write($"<circle cx=\"{center.X}\" cy=\"{center.Y}\" r=\"{pocketSize / 2 + 5}\"/>");
-        }
-        Write($"</g>");
-
-        Vector2 corner = new(92), inset = outer - corner / 2;
-        WritePart("rail-corner", new(-inset.X, -inset.Y), 0, corner);
-        WritePart("rail-corner", new(inset.X, -inset.Y), 90, corner);
-        WritePart("rail-corner", new(inset.X, inset.Y), 180, corner);
-        WritePart("rail-corner", new(-inset.X, inset.Y), 270, corner);
-
-        Vector2 plate = new(100, RailWidth);
-        foreach (Pocket pocket in pockets)
-        {
-            Vector2 center = ToPixels(pocket.Position);
-            if (MathF.Abs(center.X) < inset.X - corner.X) WritePart("rail-plate", new(center.X, MathF.CopySign(middle.Y, center.Y)), center.Y < 0 ? 0 : 180, plate);
-            else if (MathF.Abs(center.Y) < inset.Y - corner.Y) WritePart("rail-plate", new(MathF.CopySign(middle.X, center.X), center.Y), center.X < 0 ? 270 : 90, plate);
-        }
+        RailPoint[] body = stretch[cut..^cut];
+        float bevel = cut * RailLine.Step;
+        return SvgSheet.Path([
+            stretch[0].At(inner + bevel), stretch[0].At(outer - bevel), .. body.Select(point => point.At(outer)),
+            stretch[^1].At(outer - bevel), stretch[^1].At(inner + bevel), .. body.Reverse().Select(point => point.At(inner))]);
     }
 
-    private void WriteSights(Vector2 outer)
-    {
-        Vector2 line = outer - new Vector2(RailWidth / 2);
-        for (int i = -3; i <= 3; i++)
-        {
-            WriteSight(new(i * nose.X / 4, line.Y));
-            WriteSight(new(i * nose.X / 4, -line.Y));
-            if (i is < -1 or > 1) continue;
-            WriteSight(new(line.X, i * nose.Y / 2));
-            WriteSight(new(-line.X, i * nose.Y / 2));
-        }
-    }
+    private bool IsNearPocket(Vector2 place, float distance) => rings.Any(ring => Vector2.Distance(ring.Center, place) < ring.Radius + distance);
 
-    private void WriteSight(Vector2 center)
-    {
-        foreach (Pocket pocket in pockets)
-            if (Vector2.Distance(ToPixels(pocket.Position), center) < pocketSize) return;
-        WritePart("sight", center, 0, new(16));
-    }
-
-    /// <summary>Places one of the game's pictures, turned clockwise about its middle.</summary>
-    private void WritePart(string picture, Vector2 center, float degrees, Vector2 size)
-    {
-        Sprite part = Pictures.Get(picture);
-        Vector2 scale = size / part.Rect.Size, half = part.Rect.Size / 2;
-        Write($"<g transform=\"translate({center.X} {center.Y}) rotate({degrees}) scale({scale.X} {scale.Y}) translate({-half.X} {-half.Y})\">");
-        svg.Append(ContentFiles.ReadText($"pictures/{picture}.svg")).Append("</g>");
-    }
+    private static Rectangle BoundsOf(Vector2[] points) => Rectangle.FromEdges(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
 
     private static Vector2 ToPixels(Vector2 place) => new(place.X * PixelsPerUnit, -place.Y * PixelsPerUnit);
-
-    private static string Box(Vector2 half) => string.Create(CultureInfo.InvariantCulture, $"M{-half.X} {-half.Y}H{half.X}V{half.Y}H{-half.X}z");
-
-    /// <summary>Writes numbers as drawings have them, whatever the player's language.</summary>
-    private void Write(FormattableString text) => svg.Append(text.ToString(CultureInfo.InvariantCulture));
 }
