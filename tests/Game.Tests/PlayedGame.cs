@@ -24,6 +24,12 @@ public sealed class PlayedGame : IDisposable
     /// <summary>An address that nobody answers at.</summary>
     public const string Nowhere = "http://127.0.0.1:9";
 
+    /// <summary>A setting that lets the privacy notice hold up the first start, as it does for a player.</summary>
+    public const string ShowPrivacyNotice = "Test.privacyNotice";
+
+    private static readonly (string, string) noPrivacyNotice =
+        ("configuration/Production/table_gdprSettings.json", """[{ "key": "default", "showPrivacyPopup": false }]""");
+
     private readonly Run run;
     private readonly List<string> expectedErrors = [];
 
@@ -34,6 +40,7 @@ public sealed class PlayedGame : IDisposable
     {
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720), Settings = settings ?? [] };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
+        if (!Host.Settings.ContainsKey(ShowPrivacyNotice)) ContentFiles.Add(new MemoryContent([noPrivacyNotice]));
         ContentFiles.Add(new MemoryContent(files));
         run.Start("Loading");
     }

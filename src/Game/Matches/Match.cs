@@ -331,7 +331,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         else if (state == MatchState.LossOutOfTurns)
         {
             Shared.IsLostGame.Value = true;
-            Popup.Open(outOfTurnsAdPlacement.IsMeetingAllRequirements ? outOfTurnsAdPopup : outOfTurnsPopup);
+            Popup.Open(outOfTurnsAdPlacement.IsMeetingAllRequirements() ? outOfTurnsAdPopup : outOfTurnsPopup);
         }
         else if (state == MatchState.LossPopup)
         {

@@ -11,8 +11,6 @@ internal sealed class Collector(string address, string hmacKey, TallyonLogger lo
 {
     private const string ApiKeyPlaceholder = "[ApiKey]";
 
-    private readonly HttpClient http = SharedHttp.Client;
-
     /// <summary>Delivers a package and gives the server's events. Throws if the package has to be sent again.</summary>
     public async Task<List<Dictionary<string, object>>> Upload(Package package, CancellationToken cancel)
     {
@@ -25,7 +23,7 @@ internal sealed class Collector(string address, string hmacKey, TallyonLogger lo
         };
 
         log.Info("[DEBUG] Making HTTP request");
-        using HttpResponseMessage response = await http.SendAsync(request, cancel).ConfigureAwait(false);
+        using HttpResponseMessage response = await SharedHttp.Client.SendAsync(request, cancel).ConfigureAwait(false);
         log.Info("[DEBUG] Reading server response");
         string reply = await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false);
         log.Contents($"[DEBUG] Received response {reply}");

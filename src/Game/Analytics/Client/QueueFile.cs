@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Game.Core;
 
 namespace Game.Analytics.Client;
 
@@ -13,9 +14,7 @@ internal sealed class QueueFile(string path, TallyonLogger log)
         log.Info($"Serializing events to {path}");
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path));
-            File.WriteAllText(path + ".new", TallyonJson.Write(events.Select(ToRecord)));
-            File.Move(path + ".new", path, overwrite: true);
+            FileSystem.WriteWhole(path, TallyonJson.Write(events.Select(ToRecord)));
             log.Info($"{events.Count} events serialized");
             return true;
         }

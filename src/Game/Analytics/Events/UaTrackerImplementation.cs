@@ -1,8 +1,6 @@
-namespace Game.Analytics.Events;
+using Game.Analytics.Attribution;
 
-/// <summary>Which advert brought the player to the game.</summary>
-public sealed record AttributionData(
-    string AdGroup, string AdId, string Campaign, string ClickLabel, string TrackerName, string TrackerToken, string Network, string Creative);
+namespace Game.Analytics.Events;
 
 /// <summary>Tells where the player came from, as soon as both an attribution and a new session have come since it last did.</summary>
 public sealed class UaTrackerImplementation : DataAsset

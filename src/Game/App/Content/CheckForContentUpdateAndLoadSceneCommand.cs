@@ -14,6 +14,7 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
     [Field] private FadeCanvas fadeCanvas;
     [Field] private bool shouldFade;
     [Field] private ContentUpdateCheckOperation contentUpdateCheckOperation;
+    [Field(Optional = true)] private ISceneBreak sceneBreak;
 
     private bool loadingScene;
 
@@ -27,8 +28,10 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
         loadingScene = true;
         try
         {
+            if (sceneBreak != null) yield return sceneBreak.Play();
             if (shouldFade && fadeCanvas != null) yield return Instantiate(fadeCanvas).FadeOutEnumerator();
             bool hasUpdate = contentUpdateCheckOperation != null && contentUpdateCheckOperation.HasPendingUpdates();
+            sceneBreak?.Hide();
             yield return SceneManager.Load((hasUpdate ? contentUpdateScene : targetScene).Name);
         }
         finally

@@ -1,0 +1,8 @@
+using Game.Variables.Commands;
+
+namespace Game.Menus.NativeServices;
+
+public sealed class OpenPrivacyPolicyCommand : Command
+{
+    public override void Execute() => CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+}
