@@ -5,6 +5,7 @@ using Game.Ads;
 using Game.App;
 using Game.Audio;
 using Game.Economy;
+using Game.Economy.Lives;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;
@@ -358,8 +359,8 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         if (PlayedFirstShot) return;
         PlayedFirstShot = true;
         levelsAttemptsData.Add(CurrentLevelNumber);
-        LivesService.SubtractLife();
-        StartedGameWithInfiniteLivesModifier = LivesService.HasInfiniteLivesModifier;
+        LivesService.Instance.SubtractLife();
+        StartedGameWithInfiniteLivesModifier = LivesService.Instance.HasInfiniteLivesModifier;
         GameplayService.Instance.DispatchOnFirstShotTakenEvent();
     }
 

@@ -26,6 +26,8 @@ public sealed class Ball : Behaviour
 
     public int Number => number;
     public BallType Type => type;
+    /// <summary>Whether it is one of the balls that are there to be potted.</summary>
+    public bool IsObjectBall => type is not (BallType.Cue or BallType.Virtual);
     /// <summary>What the simulation works with.</summary>
     public BallBody Body { get; } = new();
     /// <summary>Where the ball was put when the table was racked.</summary>

@@ -1,24 +1,46 @@
-using Engine.Animation;
 using Engine.Drawing;
+using Engine.Hosting;
 using Engine.Interface;
+using Game.Core;
+using Game.Physics;
 
 namespace Game.Presentation;
 
-/// <summary>The picture of a ball on the screen, ticked off once it is potted.</summary>
-public sealed class HUDBall : Behaviour
+/// <summary>The picture of a ball on the screen.</summary>
+public sealed class HUDBall : InterfaceBehaviour
 {
     [Field] private Image face;
-    /// <summary>What darkens a potted ball, and the tick on it.</summary>
-    [Field] private SceneObject potted;
+    [Field] private CanvasGroup group;
 
-    public void Show(int number, bool isPotted)
+    public float Opacity { get => group.Alpha; set => group.Alpha = value; }
+
+    /// <summary>Without a look, it keeps the one it has.</summary>
+    public void Setup(HUDBallConfigurationEntry look)
     {
-        SceneObject.SetActive(true);
-        face.Sprite = Pictures.Get($"ball-{number}");
-        if (potted.IsActive == isPotted) return;
-        potted.SetActive(isPotted);
-        if (!isPotted) return;
-        Transform.LocalScale = new(1.35f);
-        Transform.ScaleTo(1, 0.32f).WithEase(Ease.BackOut);
+        if (look != null) face.Sprite = look.FaceImage;
+    }
+}
+
+/// <summary>How a ball looks on the screen.</summary>
+[Fields]
+public sealed class HUDBallConfigurationEntry : IInspectorDictionaryEntry<string>
+{
+    [Field] private BallType ballType;
+    [Field] private int number;
+    [Field] private Sprite faceImage;
+
+    public string Key => CreateKey(ballType, number);
+    public Sprite FaceImage => faceImage;
+
+    public static string CreateKey(BallType type, int number) => $"{(int)type} {number}";
+}
+
+public sealed class HUDBallConfiguration : InspectorDictionary<string, HUDBallConfigurationEntry>
+{
+    /// <summary>Null for a ball that has no look.</summary>
+    public HUDBallConfigurationEntry EntryForBall(Ball ball)
+    {
+        string key = HUDBallConfigurationEntry.CreateKey(ball.Type, ball.Number);
+        return ContainsKey(key) ? this[key] : null;
     }
 }

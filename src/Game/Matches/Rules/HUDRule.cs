@@ -1,4 +1,9 @@
 namespace Game.Matches.Rules;
 
 /// <summary>Chooses how the screen counts the balls.</summary>
-public abstract class HUDRule : RuleBase;
+public abstract class HUDRule : RuleBase
+{
+    [Field] private SceneObject potHUDTemplate;
+
+    public SceneObject PotHUDTemplate => potHUDTemplate;
+}

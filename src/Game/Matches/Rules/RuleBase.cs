@@ -1,4 +1,5 @@
 using Game.Levels;
+using Game.Localization;
 
 namespace Game.Matches.Rules;
 
@@ -8,10 +9,16 @@ namespace Game.Matches.Rules;
 /// </summary>
 public abstract class RuleBase : DataAsset
 {
+    /// <summary>The key of its line's text.</summary>
     [Field] private string description = "";
+    [Field(Optional = true)] private RuleNode ruleNodeTemplate;
 
     /// <summary>The rule's line in the list of a level's rules; empty for one that needs no words.</summary>
-    public virtual string Description => description;
+    public virtual string Description => description == "" ? "" : LocalizationService.GetLocalizedText(description);
+    /// <summary>Its line on a level's card, if it has one.</summary>
+    public RuleNode RuleNodeTemplate => ruleNodeTemplate;
+
+    protected string DescriptionKey => description;
 
     protected static MatchVariables Shared => MatchVariables.Instance;
 

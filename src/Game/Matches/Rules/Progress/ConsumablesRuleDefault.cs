@@ -1,4 +1,5 @@
 using Game.Economy;
+using Game.Economy.Consumables;
 
 namespace Game.Matches.Rules.Progress;
 

@@ -14,7 +14,7 @@ public sealed class TargetBallsAllRule : TargetBallsRule
         {
             Ruleset ruleset = Shared.CurrentRuleset.Value;
             bool hasOrder = ruleset != null && RulesDatabase.IsSequenceRuleOn(ruleset.RulesIndex.SequenceRule);
-            return Describe(hasOrder ? sequenceDescription : base.Description);
+            return Describe(hasOrder ? sequenceDescription : DescriptionKey);
         }
     }
 

@@ -5,7 +5,7 @@ namespace Game.Matches.Rules.Targets;
 /// <summary>Only the balls count that the level marks.</summary>
 public sealed class TargetBallsByEditor : TargetBallsRule
 {
-    public override string Description => Describe(base.Description);
+    public override string Description => Describe(DescriptionKey);
 
     public override bool IsBallTarget(Ball ball)
     {

@@ -1,6 +1,6 @@
 using Game.Variables;
 
-namespace Game.Economy;
+namespace Game.Economy.Consumables;
 
 /// <summary>What a match keeps of one of its helpers.</summary>
 public sealed class ConsumableRuleVariableDefinition : DataAsset

@@ -1,0 +1,19 @@
+using Game.Economy.Consumables;
+using Game.Economy.Events;
+using Game.Variables.Commands;
+
+namespace Game.Economy.Lives;
+
+/// <summary>Turns minutes of infinite lives that lie in the wallet into running time.</summary>
+public sealed class InfiniteLivesConsumableProductCommand : ConsumableProductCommand
+{
+    protected override string UsedAmount => ProductsObtainedImplementation.InfiniteLivesAmount;
+
+    protected override void ExecuteSuccessCommand() => LivesService.Instance.AddInfiniteLives((int)DebitAmount);
+}
+
+/// <summary>Starts the hours of infinite lives that the store sells.</summary>
+public sealed class InfiniteLives6HoursCommand : Command
+{
+    public override void Execute() => LivesService.Instance.AddInfiniteLives((int)LivesService.Instance.InfiniteLives6HoursIAPTime);
+}

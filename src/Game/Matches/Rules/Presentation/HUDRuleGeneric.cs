@@ -1,3 +1,0 @@
-namespace Game.Matches.Rules.Presentation;
-
-public sealed class HUDRuleGeneric : HUDRule;
