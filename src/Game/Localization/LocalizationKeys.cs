@@ -103,8 +103,6 @@ public static class LocalizationKeys
     public static LocalizedKey EXIT_CONFIRMATION_TITLE => Key();
     public static LocalizedKey FLAME_CUE_NAME => Key();
     public static LocalizedKey FOOTNOTE_EXTRA_TURNS => Key();
-    public static LocalizedKey FOOTNOTE_TOO_EARLY => Key();
-    public static LocalizedKey FOOTNOTE_WRONG_POCKET => Key();
     public static LocalizedKey FORWARD_SPIN_TIP => Key();
     public static LocalizedKey FREE_LEVEL_LABEL => Key();
     public static LocalizedKey FTUE_AIMBOOST_LABEL => Key();

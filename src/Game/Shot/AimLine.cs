@@ -8,7 +8,7 @@ public sealed class AimLine : WorldRenderer
 {
     [Field] private float width = 0.85f;
     [Field(Optional = true)] private Sprite dot;
-    [Field] private float dotDistance = 3.1f;
+    [Field] private float dotDistance = 2.2f;
 
     private readonly Mesh dots = new();
     private Vector2 start, direction;

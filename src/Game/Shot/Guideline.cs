@@ -16,8 +16,6 @@ public sealed class Guideline : Behaviour
 {
     private const float LongestModifiedDistance = 250;
     private const float FadeTime = 0.2f;
-    /// <summary>Where the line of the ball that is hit begins, in its radii: outside the ring around a ball that counts.</summary>
-    private const float HitBallRim = 1.4f;
 
     [Field] private AimLine directionLine;
     [Field] private AimLine cueBallDirectionLine;
@@ -136,12 +134,11 @@ public sealed class Guideline : Behaviour
         float near = MathF.Max(LongestModifiedDistance - contact.Distance, 0) / LongestModifiedDistance;
         float accuracy = cue.CalculatedAccuracyWithoutAimBoost, boosted = cue.CalculatedAccuracy;
         Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy), hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
-        // The balls hide where their lines begin. What is shown of the other ball's way counts from its rim, so that even the
-        // thinnest cut tells where it will go.
-        Vector2 hitBall = contact.Target.Position, hitRim = PlaneMath.Normalize(contact.TargetDeparture) * radius * HitBallRim;
-        Vector2 cueEnd = contact.Position + cueLength, hitEnd = hitBall + hitRim + hitLength * baseBallCollisionGuidelineMultiplier;
+        Vector2 hitBall = contact.Target.Position;
+        Vector2 cueEnd = contact.Position + cueLength, hitEnd = hitBall + hitLength * baseBallCollisionGuidelineMultiplier;
         cueBallDirectionLine.Place(contact.Position, cueEnd, radius);
-        hitBallDirectionLine.Place(hitBall, hitEnd, radius * HitBallRim);
+        // Drawn over the ball from its middle, so that even the thinnest cut tells where it will go.
+        hitBallDirectionLine.Place(hitBall, hitEnd);
         if (Shot.CurrentAimBoost.Value <= 0) return;
         cueBallDirectionLineExtension.Place(cueEnd, cueEnd + CalculateLength(contact.CueBallDeparture, near, 1, boosted) - cueLength);
         hitBallDirectionLineExtension.Place(hitEnd, hitEnd + CalculateLength(contact.TargetDeparture, near, 3, boosted) - hitLength);

@@ -89,6 +89,21 @@ public sealed class ShotTests : IDisposable
         Assert.True(PlayedGame.Find("SpinFrame/Face") == null);
     }
 
+    /// <summary>Its length is what a cue's aim buys.</summary>
+    [Fact]
+    public void TheHitBallsLineReachesAsFarAsTheCueIsAccurate()
+    {
+        Ball target = PlayedMatch.Ball("Ball2");
+        CueBall.SpotAt(target.Position - new Vector2(100 + 2 * target.Radius, 0));
+        Guideline.OnCueMoved(Vector2.UnitX);
+
+        // A full hit from 100 away. The line's bounds are its width larger.
+        float length = (Shared.CurrentCueData.Value.CalculatedAccuracy + 6) * 1.3f;
+        Engine.Drawing.Rectangle line = PlayedGame.Find("HitBallWay").GetComponent<AimLine>().WorldBounds;
+        Assert.Equal(target.Position.X + length / 2, line.Center.X, 0.01);
+        Assert.Equal(length, line.Width - line.Height, 0.01);
+    }
+
     [Fact]
     public void AnAimBoostLastsForOneShot()
     {

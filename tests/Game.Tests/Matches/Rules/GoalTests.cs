@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Content;
 using Game.Matches;
 using Game.Physics;
@@ -25,7 +26,6 @@ public class GoalTests
 
         match.Pot(Ball("Ball1")); // too early
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
-        Assert.Equal("Not yet! Ball 2 goes first", match.Footnote);
         match.Pot(Ball("Ball4")); // has no place in the order
         Assert.False(Ball("Ball4").IsInPlay());
         Assert.Equal("Ball2", NamesOf(Shared.CurrentTargetBalls));
@@ -40,6 +40,24 @@ public class GoalTests
         Assert.Equal("Ball3", NamesOf(Shared.CurrentTargetBalls));
         match.Pot(Ball("Ball3"));
         Assert.Equal(MatchState.Won, State);
+    }
+
+    /// <summary>When the 3 drops, the 2 is due but lies in a pocket: for a moment no ball counts.</summary>
+    [Fact]
+    public void AllBallsThatFellTooEarlyInOneShotComeBack()
+    {
+        using PlayedMatch match = new("OneTwoTea");
+        foreach ((string ball, int pocket, float distance) in new[] { ("Ball2", 0, 1f), ("Ball1", 2, 6), ("Ball3", 3, 12) })
+        {
+            Pocket aimed = Shared.CurrentPockets.Values[pocket].PocketRepresentation;
+            Vector2 inwards = Vector2.Normalize(aimed.AimPosition - aimed.Position);
+            Ball(ball).SpotAt(aimed.AimPosition + inwards * distance);
+            Ball(ball).Velocity = inwards * -50;
+        }
+        match.Shoot(Vector2.Zero, 0.01f);
+
+        Assert.Equal(("Ball1", "Ball2"), (NamesOf(Shared.PottedBalls), NamesOf(Shared.CurrentTargetBalls)));
+        Assert.True(Ball("Ball2").IsInPlay() && Ball("Ball3").IsInPlay());
     }
 
     [Fact]

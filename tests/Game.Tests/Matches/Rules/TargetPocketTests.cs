@@ -42,6 +42,18 @@ public class TargetPocketTests
     }
 
     [Fact]
+    public void ABallThatComesAfterTheLastOneGetsAPocketOfItsOwn()
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerPot", "spawnerRule": "AfterXTarget"
+            """, """
+            { "use": "Ball1", "position": [60, 30] }, { "use": "Ball2", "position": [-100, -45], "BallSpawner": { "spawnBall": true, "spawnAt": 1 } }
+            """);
+        match.Pot(Ball("Ball1"), System.SelectedPocket);
+        Assert.Equal(("Ball2", "PocketBottomLeft"), (System.SelectedBall.Name, System.SelectedPocket.Name));
+    }
+
+    [Fact]
     public void OnlyTheTargetPocketCountsAndEachPotBringsANewOne()
     {
         using PlayedMatch match = On("""
@@ -57,7 +69,6 @@ public class TargetPocketTests
         VisualPocket other = Array.Find(Shared.CurrentPockets.Values, pocket => pocket != first);
         match.Pot(Ball("Ball1"), other); // a target in another pocket returns
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
-        Assert.Equal("Only the glowing pocket keeps a ball", match.Footnote);
         match.Pot(Ball("Ball3"), other); // any other ball stays down
         Assert.False(Ball("Ball3").IsInPlay());
         Assert.Equal(0, Shared.CurrentScore.Value);

@@ -35,8 +35,8 @@ public abstract class PocketRuleConvenientPocket : PocketRuleBase
 
     protected static void SelectPocketNextTurn()
     {
-        if (!Shared.CurrentTargetBalls.Values.Any(static ball => ball.IsInPlay())) return;
         TargetPocket.ClearCachedVariables();
+        if (!Shared.CurrentTargetBalls.Values.Any(static ball => ball.IsInPlay())) return;
         if (TargetPocket.GetTargetPocket(PocketSelection.First) == null) return;
         TargetPocket.ShowHighlightFx();
         if (AudioEvents.PocketGlow != null) AudioEvents.PocketGlow.Trigger(1);

@@ -1,35 +1,25 @@
 using System.Numerics;
 using Game.Audio;
 using Game.Levels;
-using Game.Localization;
 using Game.Physics;
 
 namespace Game.Matches.Rules.Potting;
 
-/// <summary>Puts balls back where the match began with them, and tells the player why. The cue ball always comes back.</summary>
+/// <summary>Puts balls back where the match began with them. The cue ball always comes back.</summary>
 public abstract class RespotRuleTargets : RespotRuleBase
 {
     [Field(Optional = true)] private AudioEvent foulAudioEvent;
-    [Field(Optional = true)] private SceneObject footnoteNotificationTemplate;
-
-    private string reason;
 
     public sealed override bool ShouldRespotBall(Ball ball)
     {
         if (ball.Type is BallType.Cue or BallType.Virtual) return ball.Type == BallType.Cue;
-        bool isTarget = Shared.CurrentTargetBalls.Contains(ball);
-        if (!ShouldRespotBall(ball.PocketOwner, isTarget, Shared.CurrentBallSequence.Contains(ball))) return false;
-        reason = isTarget
-            ? LocalizationKeys.FOOTNOTE_WRONG_POCKET.Localize()
-            : LocalizationKeys.FOOTNOTE_TOO_EARLY.FormatLocalized(Shared.CurrentTargetBalls.Values[0].Number);
-        return true;
+        return ShouldRespotBall(ball.PocketOwner, Shared.CurrentTargetBalls.Contains(ball), Shared.CurrentBallSequence.Contains(ball));
     }
 
     public sealed override void RespotBall(Ball ball, Table table)
     {
         if (ball.IsInPlay()) return; // another rule was faster
         if (foulAudioEvent != null) foulAudioEvent.Trigger(1);
-        if (footnoteNotificationTemplate != null) Footnote.Say(footnoteNotificationTemplate, reason);
         table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
         ball.ResetRotation(); // its number faces the player again
         ball.GetComponent<BallSpawner>().Appear();
