@@ -13,5 +13,5 @@ public sealed class LocalNotificationsRetentionHandler : LocalNotificationsLogic
 {
     [Field] private NotificationsConfigEntityObserver[] retentionNotifications = [];
 
-    public override IEnumerable<Notification> NotificationsToSchedule() => retentionNotifications.Select(NotificationsSetup.NotificationFromConfig);
+    public override IEnumerable<Notification> NotificationsToSchedule() => retentionNotifications.Select(NotificationRows.NotificationFromConfig);
 }

@@ -20,13 +20,13 @@ public abstract class LocalNotificationsManager : Behaviour
         foreach (Notification wanted in GetNotificationsSchedule())
         {
             if ((wanted.ApplySafeTimespan ? OutOfQuietHours(wanted, calculator) : wanted) is not { } notification) continue;
-            NotificationsService.Plugin?.Schedule(ForDevice(notification), notification.SecondsDelay);
+            NotificationsPlugin.Schedule(notification);
             scheduled.Add(notification);
         }
         TriggeredLocalNotifications.Add(GetUserId(), scheduled);
     }
 
-    public void ClearScheduledNotifications() => NotificationsService.Plugin?.CancelAll();
+    public void ClearScheduledNotifications() => NotificationsPlugin.CancelAll();
 
     protected override void Initialize() => instance.Value = this;
     protected override void Begin() => ClearScheduledNotifications();
@@ -47,8 +47,4 @@ public abstract class LocalNotificationsManager : Behaviour
         TimeSpan delay = calculator.CalculateSafeTime(now.AddSeconds(notification.SecondsDelay)) - now;
         return notification with { SecondsDelay = (int)Math.Ceiling(delay.TotalSeconds) };
     }
-
-    private static NotificationData ForDevice(Notification from) => new(
-        from.NotificationId, from.MessageId, from.Text, from.Payload, from.SoundFileName, from.AndroidGroupName, from.AndroidChannelId,
-        from.AndroidTitle, from.AndroidSummaryText, (int)from.AndroidPriority, from.AndroidIsStackable);
 }

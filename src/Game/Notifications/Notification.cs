@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
+using Game.Configuration.Tables;
+using Game.Localization;
 
 namespace Game.Notifications;
 
@@ -8,6 +10,8 @@ public enum NotificationPriorityAndroid { Min = -2, Low = -1, Default = 0, High 
 /// <summary>A reminder for the device to show while the player is away. Its texts are in the player's language.</summary>
 public sealed record Notification
 {
+    internal const string IdMember = "notificationId";
+
     /// <summary>Seconds from now.</summary>
     public int SecondsDelay { get; init; }
     /// <summary>Whether it waits until the quiet hours are over.</summary>
@@ -37,6 +41,24 @@ public sealed record Notification
             return JsonSerializer.Serialize(data);
         }
     }
+}
 
-    internal const string IdMember = "notificationId";
+public static class NotificationRows
+{
+    /// <summary>The row as a reminder in the language of the moment; nothing while its table cannot be read.</summary>
+    public static Notification NotificationFromConfig(this NotificationsConfigEntityObserver observer) => observer.Entity is not { } row ? null : new()
+    {
+        NotificationId = row.NotificationId,
+        MessageId = row.MessageId,
+        SecondsDelay = row.SecondsDelay,
+        ApplySafeTimespan = row.ApplySafeTimespan,
+        Text = LocalizationService.GetLocalizedText(row.Text),
+        SoundFileName = row.SoundFileName,
+        AndroidTitle = LocalizationService.GetLocalizedText(row.AndroidTitle),
+        AndroidSummaryText = LocalizationService.GetLocalizedText(row.AndroidSummary),
+        AndroidGroupName = row.GroupName,
+        AndroidChannelId = row.ChannelId,
+        AndroidIsStackable = row.AndroidIsStackable,
+        AndroidPriority = (NotificationPriorityAndroid)row.AndroidPriority,
+    };
 }

@@ -16,22 +16,19 @@ public interface LaunchingDataListener
 public sealed class NotificationsOptions
 {
     public NotificationType GetEnabledNotifications() =>
-        NotificationsService.Plugin?.AreNotificationsEnabled() == true ? NotificationType.Badge | NotificationType.Sound | NotificationType.Alert : NotificationType.None;
+        NotificationsPlugin.AreNotificationsEnabled() ? NotificationType.Badge | NotificationType.Sound | NotificationType.Alert : NotificationType.None;
 }
 
 /// <summary>Takes in, on the main thread, which notifications the player opened, and keeps that until somebody listens.</summary>
-public sealed class NotificationsService : Behaviour, NotificationsDataReceiver
+public sealed class NotificationsService : Behaviour
 {
     private static readonly PerRun<NotificationsService> instance = new();
-    private static readonly PerRun<INotificationsPlugin> plugin = new();
 
     private readonly List<string> local = [], remote = [];
     private LaunchingDataListener listener;
     private bool hasUntoldNews;
 
     public static NotificationsService Instance => instance.Value;
-    /// <summary>Without one, nothing is allowed and nothing scheduled.</summary>
-    public static INotificationsPlugin Plugin { get => plugin.Value; set => plugin.Value = value; }
 
     public NotificationsOptions Options { get; } = new();
     /// <summary>Payloads, in the order of their arrival.</summary>
@@ -48,13 +45,14 @@ public sealed class NotificationsService : Behaviour, NotificationsDataReceiver
         if (remote.Count > 0) listener.OnRemoteNotificationReceived();
     }
 
+    // The plug-in calls these on any thread.
     public void OnReceivedLocalNotification(string jsonString) => Receive(local, jsonString, static heard => heard.OnLocalNotificationReceived());
     public void OnReceivedRemoteNotification(string jsonString) => Receive(remote, jsonString, static heard => heard.OnRemoteNotificationReceived());
 
     protected override void Initialize()
     {
         instance.Value = this;
-        Plugin?.SetListener(this);
+        NotificationsPlugin.SetListener(this);
     }
 
     protected override void Teardown() => instance.Value = null;

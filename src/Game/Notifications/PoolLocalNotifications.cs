@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Game.Configuration;
+using Game.Configuration.Tables;
 using Game.Persistence;
 using Game.Variables;
 using Game.Players;
@@ -69,8 +71,8 @@ public sealed class PoolLocalNotifications : LocalNotificationsManager, Launchin
     {
         if (!isInitialized) return;
         hasRequestedPermissions.Value = HasRequestedNotificationPermissions();
-        NotificationsSetup.SetupChannels();
-        NotificationsSetup.SetupGroups();
+        if (ConfigurationService.Get<NotificationChannels>() is { } channels) NotificationsPlugin.SetupChannels(channels.Values);
+        if (ConfigurationService.Get<NotificationGroups>() is { } groups) NotificationsPlugin.SetupGroups(groups.Values);
     }
 }
 
