@@ -36,7 +36,8 @@ public class HeadlessHost : Host, IDisposable
     public override string StandInFolder { get; }
     /// <summary>By group and name, such as "Address.backend".</summary>
     public Dictionary<string, string> Settings { get; init; } = [];
-    public override string Locale => "en-US";
+    public string Language { get; set; } = "en-US";
+    public override string Locale => Language;
     /// <summary>Takes the place of a sound device; silence unless set.</summary>
     public ISoundDevice Speaker { get; set; }
     public override ISoundDevice Sound => Speaker;

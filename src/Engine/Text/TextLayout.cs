@@ -99,7 +99,13 @@ internal sealed class TextLayout : IDisposable
         }
         if (start > end) start = end = 0;
         float spare = box.Width - (end - start - block.LaidOutLetterSpacing);
-        return box.Left - start + (block.Horizontal switch { HorizontalAlignment.Left => 0, HorizontalAlignment.Center => spare / 2, _ => spare });
+        return box.Left - start + block.Horizontal switch
+        {
+            HorizontalAlignment.Center => spare / 2,
+            HorizontalAlignment.Right => spare,
+            HorizontalAlignment.Start when lines.FontRuns[0].Direction == TextDirection.RTL => spare,
+            _ => 0,
+        };
     }
 
     private static float FittingSize(TextBlock block, float width)

@@ -1,3 +1,4 @@
+using Engine.Content;
 using Game.Core.Bootstrap;
 using Game.Debug;
 
@@ -8,7 +9,6 @@ namespace Game.Menus;
 public sealed class DeviceServicesBootstrap : AssetServiceBase
 {
     [Field] private SceneObject services;
-    [Field] private SceneObject testView;
 
     private SceneObject shownTestView;
 
@@ -21,7 +21,7 @@ public sealed class DeviceServicesBootstrap : AssetServiceBase
     [DebuggableAction("Toggle Test View")]
     public void ToggleTestView()
     {
-        if (shownTestView == null) shownTestView = Instantiate(testView);
+        if (shownTestView == null) shownTestView = Instantiate(Templates.Get("ServicesTestView"));
         else Destroy(shownTestView);
     }
 }

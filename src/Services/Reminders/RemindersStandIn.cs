@@ -73,16 +73,13 @@ public sealed class RemindersStandIn : StandIn, IPluginObject
         }
     }
 
-    private void ShowDue(List<Reminder> reminders)
+    private void ShowDue(List<Reminder> reminders) => MainThread.Post(() =>
     {
-        foreach (Reminder due in reminders.Where(static one => one.Due <= Clock.UtcNow).OrderByDescending(static one => one.Due).DistinctBy(static one => one.Stack))
-        {
-            MainThread.Post(() =>
-            {
-                if (this != null) StandInToast.Show("bell", due.Title, due.Text, () => Later(() => listener?.Call("onReceivedLocalNotification", due.Payload)));
-            });
-        }
-    }
+        if (this == null) return;
+        IEnumerable<Reminder> due = reminders.Where(static one => one.Due <= Clock.UtcNow).OrderByDescending(static one => one.Due);
+        foreach (Reminder shown in due.DistinctBy(static one => one.Stack))
+            StandInToast.Show("bell", shown.Title, shown.Text, () => Later(() => listener?.Call("onReceivedLocalNotification", shown.Payload)));
+    });
 }
 
 /// <param name="Stack">Shared by reminders of which only the latest is shown.</param>

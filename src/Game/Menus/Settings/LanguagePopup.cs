@@ -38,6 +38,7 @@ public sealed class LanguagePopup : Popup
     private void AddLanguageItem(LanguageChoice choice)
     {
         LanguageNode row = Instantiate(languageNodePrefab, scrollList.Transform);
+        row.SceneObject.Name = choice.Caption;
         row.Choice = choice;
         row.Toggle.IsOn = choice.StoredCode == currentLanguage.Value;
         row.Toggle.Group = toggleGroup;

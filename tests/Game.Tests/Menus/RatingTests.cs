@@ -1,0 +1,40 @@
+using Engine.Content;
+using Game.Levels;
+using Game.Menus.Rating;
+using Game.Variables;
+using Xunit;
+
+namespace Game.Tests.Menus;
+
+public sealed class RatingTests : IDisposable
+{
+    private readonly PlayedGame game = PlayedGame.OnMap();
+
+    private static bool MayAsk => RatePopupService.Instance.CanShowRatePopup();
+
+    [Fact]
+    public void OnlyAPlayerWhoHasComeFarAndJustWonIsAskedAndOnlyThreeTimes()
+    {
+        IntVariable level = Library.Get<IntVariable>("MaximumUnlockedLevel");
+        LevelResult result = Library.Get<LevelResult>("LastLevelPlayedResult");
+        (level.Value, result.Stars) = (9, 1);
+        Assert.False(MayAsk); // the session has only begun
+        game.Host.Advance(301);
+        foreach ((int reached, int stars, bool mayAsk) in new[] { (8, 3, false), (9, 0, false), (9, 1, true) })
+        {
+            (level.Value, result.Stars) = (reached, stars);
+            Assert.Equal(mayAsk, MayAsk);
+        }
+
+        List<int> askedOn = [];
+        for (int day = 0; day < 9; day++, game.Host.Advance(TimeSpan.FromDays(1).TotalSeconds))
+        {
+            if (!MayAsk) continue;
+            RatePopupSettings.Instance.OnRatePopupShown();
+            askedOn.Add(day);
+        }
+        Assert.Equal([0, 2, 4], askedOn);
+    }
+
+    public void Dispose() => game.Dispose();
+}

@@ -1,0 +1,106 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Interface;
+using Game.Audio;
+using Game.Menus.Settings;
+using Game.UI.Controls;
+using Game.Variables;
+using Xunit;
+using static Game.Tests.Menus.MenuPlay;
+
+namespace Game.Tests.Menus;
+
+public sealed class SettingsTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("one-old-cue-");
+
+    private static bool IsMusicPlaying => AudioManager.Instance.IsPlaying(Library.Get<AudioEvent>("MapMusicAudioEvent"));
+
+    [Fact]
+    public void EveryChoiceHoldsAtOnceAndAfterARestart()
+    {
+        string[] switches = ["TapToAim", "Sounds", "Music"], choices = ["Fast", "Right", "Lying"];
+        using (PlayedGame game = StartOnMap(folder.FullName))
+        {
+            game.Open("SettingsButton", "SettingsPopup");
+            game.TakePicture("settings");
+            Assert.True(IsMusicPlaying);
+            foreach (string control in switches.Concat(choices).Append("Right")) game.Press($"SettingsPopup/{control}");
+            Assert.False(IsMusicPlaying);
+
+            game.Open("SettingsPopup/Language", "LanguagePopup");
+            game.Press("LanguagePopup/Español");
+            Assert.Equal("Settings", TextOf("SettingsPopup/Title"));
+            game.Press("LanguagePopup/Main");
+            game.AwaitGone("LanguagePopup");
+            Assert.Equal(("Ajustes", "Español"), (TextOf("SettingsPopup/Title"), TextOf("SettingsPopup/Language")));
+            game.TakePicture("settings-spanish");
+        }
+
+        using PlayedGame again = StartOnMap(folder.FullName);
+        Assert.Equal([2, 1, 0], new[] { "CueSensitivity", "PowerBarLocation", "PowerBarOrientation" }.Select(static name => Library.Get<IntVariable>(name).Value));
+        Assert.All(["TapToAim", "SoundFXEnabled", "MusicEnabled"], static name => Assert.False(Library.Get<BoolVariable>(name).Value));
+        Assert.False(IsMusicPlaying);
+        again.Open("SettingsButton", "SettingsPopup");
+        Assert.Equal("Ajustes", TextOf("SettingsPopup/Title"));
+        Assert.All(switches, static name => Assert.False(PlayedGame.Find($"SettingsPopup/{name}").GetComponent<KVSwitch>().IsOn));
+        Assert.All(choices, static name => Assert.True(PlayedGame.Find($"SettingsPopup/{name}").GetComponent<Toggle>().IsOn));
+        again.Press("SettingsPopup/Music");
+        Assert.True(IsMusicPlaying);
+    }
+
+    [Fact]
+    public void TheDevicesLanguageIsOfferedAlsoWhereOnlyItsRegionalFormExists()
+    {
+        using PlayedGame game = PlayedGame.OnMap(
+            ("texts/pt_br_text.json", """{ "settings_title": "Configurações" }"""),
+            ("configuration/Production/table_languages.json", """
+                [{ "language_code": "en", "language_name": "English" }, { "language_code": "pt_br", "language_name": "Português" }]
+                """));
+        game.Host.Language = "fi-FI";
+        game.Open("SettingsButton", "SettingsPopup");
+        game.Open("SettingsPopup/Language", "LanguagePopup");
+        Assert.Equal(2, PlayedGame.Find("LanguagePopup").GetComponentsInChildren<LanguageNode>().Count());
+        game.Press("LanguagePopup/Main");
+        game.Play(0.5);
+        Assert.NotNull(PlayedGame.Find("LanguagePopup")); // nothing was selected
+
+        game.PressKey(Key.Escape);
+        game.AwaitGone("LanguagePopup");
+        game.Host.Language = "pt-BR";
+        game.Open("SettingsPopup/Language", "LanguagePopup");
+        game.Press("LanguagePopup/Main");
+        game.AwaitGone("LanguagePopup");
+        Assert.Equal(("Configurações", "As the device: Português"), (TextOf("SettingsPopup/Title"), TextOf("SettingsPopup/Language")));
+        Assert.Equal("", Library.Get<StringVariable>("CurrentLanguage").Value);
+    }
+
+    [Fact]
+    public void EveryLinkLeadsToSomethingToRead()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.Open("SettingsButton", "SettingsPopup");
+        foreach ((string link, string saying) in new[] { ("Help", "power bar"), ("Terms", "no money"), ("Privacy", "sends nothing") })
+        {
+            game.Press($"Links/{link}");
+            Assert.Contains(saying, TextOf("PageSheet/Text"));
+            Assert.DoesNotContain("page_", TextOf("PageSheet/Text"));
+            game.PressKey(Key.Escape);
+            game.Await("SettingsPopup");
+        }
+
+        game.Host.Settings["Address.website"] = "https://games.test/cue";
+        game.Press("Links/Help");
+        game.Press("Links/Help");
+        Assert.Equal("https://games.test/cue/support?game=one-old-cue", Assert.Single(game.Host.OpenedAddresses).AbsoluteUri);
+
+        game.Await("SettingsPopup");
+        game.Open("Links/Credits", "CreditsPopup");
+        string[] credits = [.. PlayedGame.Find("CreditsPopup/List").GetComponentsInChildren<Label>().Select(static row => row.Text)];
+        Assert.Contains("Typefaces", credits);
+        Assert.DoesNotContain(credits, static line => line.Contains("credits_"));
+        game.TakePicture("credits");
+    }
+
+    public void Dispose() => folder.Delete(recursive: true);
+}

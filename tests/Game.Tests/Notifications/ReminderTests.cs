@@ -1,0 +1,102 @@
+using System.Globalization;
+using Engine.Content;
+using Engine.Objects;
+using Engine.Tests;
+using Game.Localization;
+using Game.Notifications;
+using Game.Variables;
+using Services.Reminders;
+using Services.StandIns;
+using Xunit;
+using static Game.Tests.Menus.MenuPlay;
+
+namespace Game.Tests.Notifications;
+
+public sealed class ReminderTests : IDisposable
+{
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("one-old-cue-");
+
+    private static IReadOnlyList<Reminder> OnDevice => Library.Get<RemindersStandIn>("Reminders").Scheduled;
+
+    [Theory]
+    [InlineData(22, 7, "1.21:59", "1.21:59")]
+    [InlineData(22, 7, "1.22:00", "2.07:00")]
+    [InlineData(22, 7, "1.06:59", "1.07:00")]
+    [InlineData(22, 7, "1.07:00", "1.07:00")]
+    [InlineData(1, 5, "1.03:00", "1.05:00")]
+    [InlineData(1, 5, "1.23:00", "1.23:00")]
+    public void TheQuietHoursMoveAReminderToTheirEndAndTheNextOneFurther(int begin, int end, string due, string shown)
+    {
+        using TestRun run = new();
+        SafeTimeSpanCalculator calculator = new(new(begin, end, MaxAdditionalRandomSecondsForDelayedNotifications: 1));
+        Assert.Equal(At(shown), calculator.CalculateSafeTime(At(due)));
+        Assert.Equal(At(shown).AddMinutes(due == shown ? 0 : 30), calculator.CalculateSafeTime(At(due)));
+
+        static DateTime At(string time) => DateTime.UnixEpoch + TimeSpan.Parse(time, CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
+    public void RemindersWaitInThePlayersLanguageWhileTheGameIsAway()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        Task change = LocalizationService.ChangeLanguageAsync("es");
+        game.PlayUntil(() => change.IsCompleted);
+        List<string> reported = [];
+        Library.Get<StringVariable>("ReportedNotificationId").OnValueChanged += reported.Add;
+        game.Host.Advance(TimeSpan.FromHours(14).TotalSeconds); // eleven at night
+
+        game.SetPaused(true);
+        Assert.Contains(OnDevice, static one => one.Payload == """{"notificationId":"4"}""" && one.Text.Contains("gaviotas"));
+        Assert.All(OnDevice, static one => Assert.InRange(one.Due.Hour, 7, 21));
+        Assert.Equal(OnDevice.Count, TriggeredLocalNotifications.Load().Count);
+
+        game.Host.Advance(60);
+        game.SetPaused(false);
+        Assert.Empty(OnDevice);
+        Assert.Empty(reported);
+        Assert.Empty(Library.Get<ScheduledNotificationsData>("ScheduledNotifications").ScheduledNotifications);
+    }
+
+    [Fact]
+    public void WhatCameDueIsShownAtTheNextStartAndReportedOnce()
+    {
+        StartOnMap(folder.FullName).Dispose();
+
+        using PlayedGame game = new(folder.FullName);
+        game.Host.StartedAt += TimeSpan.FromDays(5);
+        List<string> reported = [];
+        Library.Get<StringVariable>("ReportedNotificationId").OnValueChanged += reported.Add;
+        game.PlayToMap();
+        Assert.Equal(["retentionDay2", "retentionDay4"], reported.Where(static id => id.StartsWith("retention", StringComparison.Ordinal)));
+        Assert.Equal(reported.Count, game.Log.Count(static line => line.EndsWith("Posting event game_notifications to the queue", StringComparison.Ordinal)));
+
+        Loaded.All<StandInToast>().First(static toast => toast.IsActiveAndEnabled).SceneObject.Name = "Latest";
+        Assert.Equal("We kept your chair by the window.", TextOf("Latest/Text"));
+        game.TakePicture("reminder");
+        game.Press("Latest/Card");
+        game.PlayUntil(static () => Library.Get<StringVariable>("LaunchMessageId").Value == "retentionDay4");
+    }
+
+    [Fact]
+    public void APlayerWhoAllowsNoRemindersGetsNone()
+    {
+        using PlayedGame game = StartOnMap(null, new() { ["Reminders.allowed"] = "false" });
+        game.SetPaused(true);
+        Assert.Empty(OnDevice);
+        Assert.Equal(NotificationType.None, NotificationsService.Instance.Options.GetEnabledNotifications());
+    }
+
+    [Fact]
+    public void AReminderOpenedBeforeAnybodyListensIsNotLost()
+    {
+        using PlayedGame game = new();
+        game.Frame();
+        NotificationsService.Instance.SetLaunchingDataListener(null);
+        NotificationsService.Instance.OnReceivedLocalNotification("""{"notificationId":"12"}""");
+        game.Frame();
+        NotificationsService.Instance.SetLaunchingDataListener(PoolLocalNotifications.Instance);
+        Assert.Equal("12", Library.Get<StringVariable>("LaunchNotificationId").Value);
+    }
+
+    public void Dispose() => folder.Delete(recursive: true);
+}
