@@ -1,4 +1,8 @@
+using System.Collections;
+using Engine.Objects;
+using Engine.Routines;
 using Engine.Running;
+using Game.App;
 using Game.Core;
 using Game.Notifications;
 using Services.StandIns;
@@ -11,6 +15,8 @@ namespace Services.Reminders;
 /// </summary>
 public sealed class RemindersStandIn : StandIn, IPluginObject
 {
+    [Field] private LoadOperation localization;
+
     private readonly Lock scheduleLock = new(), fileLock = new();
     private List<Reminder> scheduled = [];
     private bool isChanged;
@@ -75,11 +81,15 @@ public sealed class RemindersStandIn : StandIn, IPluginObject
 
     private void ShowDue(List<Reminder> reminders) => MainThread.Post(() =>
     {
-        if (this == null) return;
-        IEnumerable<Reminder> due = reminders.Where(static one => one.Due <= Clock.UtcNow).OrderByDescending(static one => one.Due);
-        foreach (Reminder shown in due.DistinctBy(static one => one.Stack))
-            StandInToast.Show("bell", shown.Title, shown.Text, () => Later(() => listener?.Call("onReceivedLocalNotification", shown.Payload)));
+        if (this != null) SharedRoutines.Start(Show([.. reminders.Where(static one => one.Due <= Clock.UtcNow).OrderByDescending(static one => one.Due)]));
     });
+
+    private IEnumerator Show(Reminder[] latestFirst)
+    {
+        yield return localization.WaitForCompletionEnumerator();
+        foreach (Reminder shown in latestFirst.DistinctBy(static one => one.Stack))
+            StandInToast.Show("bell", shown.Title, shown.Text, () => Later(() => listener?.Call("onReceivedLocalNotification", shown.Payload)));
+    }
 }
 
 /// <param name="Stack">Shared by reminders of which only the latest is shown.</param>

@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Game.Ads.Consent;
 using Game.Audio;
 using Game.Menus.Settings;
 using Game.UI.Controls;
@@ -19,9 +20,10 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void EveryChoiceHoldsAtOnceAndAfterARestart()
     {
-        string[] switches = ["TapToAim", "Sounds", "Music"], choices = ["Fast", "Right", "Lying"];
+        string[] switches = ["TapToAim", "Sounds", "Music"], choices = ["Fast", "Right", "Lying", "Allowed"];
         using (PlayedGame game = StartOnMap(folder.FullName))
         {
+            GDPRService.Instance.SetTargetedAdsConsent(false); // whoever has answered may change the answer
             game.Open("SettingsButton", "SettingsPopup");
             game.TakePicture("settings");
             Assert.True(IsMusicPlaying);
@@ -40,6 +42,7 @@ public sealed class SettingsTests : IDisposable
         using PlayedGame again = StartOnMap(folder.FullName);
         Assert.Equal([2, 1, 0], new[] { "CueSensitivity", "PowerBarLocation", "PowerBarOrientation" }.Select(static name => Library.Get<IntVariable>(name).Value));
         Assert.All(["TapToAim", "SoundFXEnabled", "MusicEnabled"], static name => Assert.False(Library.Get<BoolVariable>(name).Value));
+        Assert.True(GDPRService.Instance.GetTargetedAdsConsent());
         Assert.False(IsMusicPlaying);
         again.Open("SettingsButton", "SettingsPopup");
         Assert.Equal("Ajustes", TextOf("SettingsPopup/Title"));

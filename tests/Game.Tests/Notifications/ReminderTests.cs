@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Engine.Content;
 using Engine.Objects;
@@ -41,8 +42,7 @@ public sealed class ReminderTests : IDisposable
         using PlayedGame game = PlayedGame.OnMap();
         Task change = LocalizationService.ChangeLanguageAsync("es");
         game.PlayUntil(() => change.IsCompleted);
-        List<string> reported = [];
-        Library.Get<StringVariable>("ReportedNotificationId").OnValueChanged += reported.Add;
+        ConcurrentQueue<string> events = ListenToAnalytics();
         game.Host.Advance(TimeSpan.FromHours(14).TotalSeconds); // eleven at night
 
         game.SetPaused(true);
@@ -53,7 +53,7 @@ public sealed class ReminderTests : IDisposable
         game.Host.Advance(60);
         game.SetPaused(false);
         Assert.Empty(OnDevice);
-        Assert.Empty(reported);
+        Assert.DoesNotContain(events, static line => line.Contains("game_notifications"));
         Assert.Empty(Library.Get<ScheduledNotificationsData>("ScheduledNotifications").ScheduledNotifications);
     }
 
@@ -64,11 +64,10 @@ public sealed class ReminderTests : IDisposable
 
         using PlayedGame game = new(folder.FullName);
         game.Host.StartedAt += TimeSpan.FromDays(5);
-        List<string> reported = [];
-        Library.Get<StringVariable>("ReportedNotificationId").OnValueChanged += reported.Add;
+        ConcurrentQueue<string> events = ListenToAnalytics();
         game.PlayToMap();
-        Assert.Equal(["retentionDay2", "retentionDay4"], reported.Where(static id => id.StartsWith("retention", StringComparison.Ordinal)));
-        Assert.Equal(reported.Count, game.Log.Count(static line => line.EndsWith("Posting event game_notifications to the queue", StringComparison.Ordinal)));
+        int[] reports = [.. new[] { 2, 4, 7 }.Select(day => events.Count(line => line.Contains("game_notifications") && line.Contains($"retentionDay{day}")))];
+        Assert.Equal([1, 1, 0], reports);
 
         Loaded.All<StandInToast>().First(static toast => toast.IsActiveAndEnabled).SceneObject.Name = "Latest";
         Assert.Equal("We kept your chair by the window.", TextOf("Latest/Text"));
@@ -87,15 +86,15 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void AReminderOpenedBeforeAnybodyListensIsNotLost()
+    public void TheSessionNamesTheReminderThatThePlayerCameBy()
     {
-        using PlayedGame game = new();
-        game.Frame();
-        NotificationsService.Instance.SetLaunchingDataListener(null);
-        NotificationsService.Instance.OnReceivedLocalNotification("""{"notificationId":"12"}""");
-        game.Frame();
-        NotificationsService.Instance.SetLaunchingDataListener(PoolLocalNotifications.Instance);
-        Assert.Equal("12", Library.Get<StringVariable>("LaunchNotificationId").Value);
+        StartOnMap(folder.FullName).Dispose();
+
+        using PlayedGame game = new(folder.FullName);
+        NotificationsService.Instance.OnReceivedLocalNotification("""{"notificationId":"6"}""");
+        ConcurrentQueue<string> events = ListenToAnalytics();
+        game.PlayToMap();
+        Assert.Contains(events, static line => line.StartsWith("init ", StringComparison.Ordinal) && line.Contains("retentionDay7"));
     }
 
     public void Dispose() => folder.Delete(recursive: true);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Hosting;
 using Engine.Interface;
 
@@ -7,9 +8,13 @@ namespace Game.UI.Controls;
 /// <summary>Is on or off; a click moves its knob to the other end of the track.</summary>
 public sealed class KVSwitch : Selectable, IPointerClick
 {
+    private const float SlideSeconds = 0.14f;
+
     [Field] private bool isOn;
     /// <summary>The knob, held by the end of the track at which it stands.</summary>
     [Field] private UIRect switchVisual;
+    /// <summary>The knob's picture, which follows it after a click.</summary>
+    [Field(Optional = true)] private UIRect slidingKnob;
     /// <summary>What the track shows while it is on.</summary>
     [Field(Optional = true)] private SceneObject onVisual;
 
@@ -30,7 +35,13 @@ public sealed class KVSwitch : Selectable, IPointerClick
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (pointer.Button == PointerButton.Primary && IsUsable) IsOn = !isOn;
+        if (pointer.Button != PointerButton.Primary || !IsUsable) return;
+        Vector3 before = switchVisual.LocalPosition;
+        IsOn = !isOn;
+        if (slidingKnob == null) return;
+        slidingKnob.AnchoredPosition += new Vector2(before.X - switchVisual.LocalPosition.X, 0);
+        Tween.KillAll(slidingKnob);
+        slidingKnob.SlideToX(0, SlideSeconds).WithEase(Ease.QuadOut);
     }
 
     protected override void Activate() => ApplyVisual();
