@@ -41,9 +41,14 @@ public sealed class PlayedGame : IDisposable
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720), Settings = settings ?? [] };
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
         if (!Host.Settings.ContainsKey(ShowPrivacyNotice)) ContentFiles.Add(new MemoryContent([noPrivacyNotice]));
+        ContentFiles.Add(new MemoryContent([DailyBonus(enabled: false)])); // or its box would cover the map of every second session
         ContentFiles.Add(new MemoryContent(files));
         run.Start("Loading");
     }
+
+    /// <summary>The file that switches the daily bonus. It is off unless a test asks for it.</summary>
+    public static (string Path, string Text) DailyBonus(bool enabled) =>
+        ("configuration/Production/table_dailyBonusSettings.json", $$"""[{ "key": "default", "enabled": {{(enabled ? "true" : "false")}} }]""");
 
     /// <summary>Starts a game that asks a server for new content and upgrades.</summary>
     public static PlayedGame WithContentServer(string dataFolder, string server) => new(dataFolder, new() { ["Address.content"] = $"{server}/content/" });

@@ -5,7 +5,7 @@ namespace Game.Levels;
 /// <summary>A stop on a tour, with its levels in their order.</summary>
 public sealed class CityLayout : DataAsset
 {
-    [Field(Optional = true)] private Sprite polaroidPicture;
+    [Field] private Sprite polaroidPicture;
     [Field] private string nameToLocalize = "";
     /// <summary>Written as the names of their files in content/levels.</summary>
     [Field] private LevelSettings[] levels = [];

@@ -7,8 +7,10 @@ public sealed class TourLayout : DataAsset
 {
     [Field] private CityLayout[] cities = [];
     [Field] private string tourLabel = "";
+    [Field] private string nameToLocalize = "";
 
     public IReadOnlyList<CityLayout> Cities => cities;
+    public string NameToLocalize => nameToLocalize;
     /// <summary>Under which the content of its map is found.</summary>
     public string TourLabel => tourLabel;
 

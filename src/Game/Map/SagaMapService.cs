@@ -1,7 +1,7 @@
 using Game.Core.Bootstrap;
 using Game.Levels;
 using Game.Players;
-using Game.Progression;
+using Game.Progression.Cities;
 using Game.States;
 using Game.UI.Placement;
 using Game.UI.Popups;

@@ -6,7 +6,9 @@ using Game.Levels;
 using Game.Matches;
 using Game.Notifications;
 using Game.Persistence;
-using Game.Progression;
+using Game.Progression.Cities;
+using Game.Progression.Crowns;
+using Game.Progression.StarRoad;
 using Game.Users;
 using Game.Variables;
 

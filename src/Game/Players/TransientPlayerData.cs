@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Content;
-using Game.Progression;
+using Game.Progression.Crowns;
+using Game.Progression.StarRoad;
 using Game.Variables;
 
 namespace Game.Players;

@@ -256,11 +256,10 @@ public sealed class Cue : Behaviour, ICue
         _ => userSensitivity
     };
 
-    private void ShowPicture(CueData cue)
+    private void ShowPicture(CueData cue) => cue.LoadSpriteAsync(sprite =>
     {
-        if (cue == null || cue.Sprite == null) return;
-        spriteRenderer.Sprite = spriteShadow.Sprite = cue.Sprite;
-    }
+        if (this != null && cue == Match.CurrentCueData.Value) spriteRenderer.Sprite = spriteShadow.Sprite = sprite;
+    });
 
     private void ShowStick()
     {

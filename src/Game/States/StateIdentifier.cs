@@ -107,3 +107,6 @@ public sealed class ConsecutiveRewardStateIdentifier : StateIdentifier;
 
 /// <inheritdoc cref="ConsecutiveRewardStateIdentifier"/>
 public sealed class FadeOverlayPopupStateIdentifier : StateIdentifier;
+
+/// <inheritdoc cref="ConsecutiveRewardStateIdentifier"/>
+public sealed class OpenBoxStateIdentifier : StateIdentifier;

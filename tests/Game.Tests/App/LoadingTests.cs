@@ -42,15 +42,17 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void AnOverlayStaysAsLongAsItHasCompany()
     {
-        game = PlayedGame.OnMap(("templates/Night.json", """{ "use": "FadeOverlay", "FadeOverlayPopup": { "exitWithStates": ["@InfoPopupState", "@DownloadFailedState"] } }"""));
+        game = PlayedGame.OnMap(("templates/Night.json", """
+            { "use": "FadeOverlay", "FadeOverlayPopup": { "stateIdentifier": "@CreditsState", "exitWithStates": ["@InfoPopupState", "@DownloadFailedState"] } }
+            """));
         Popup information = Templates.Get("InfoPopup").GetComponent<Popup>();
         information.Open();
         Templates.Get("Night").GetComponent<Popup>().Open();
         game.Play(0.5);
-        Assert.True(StateIdentifiers.FadeOverlayPopupState.IsOpen);
+        Assert.True(StateIdentifiers.CreditsState.IsOpen);
         Popup.Close(information);
         game.Play(0.5);
-        Assert.False(StateIdentifiers.FadeOverlayPopupState.IsOpen);
+        Assert.False(StateIdentifiers.CreditsState.IsOpen);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class JourneyTests : IDisposable
         }
         using PlayedGame later = new(progress);
         later.PlayToMap();
-        Assert.Equal("3", TextOf("Stars/Amount"));
+        Assert.NotNull(PlayedGame.Find("StarRoadButton/Collect")); // three stars are the first prize
         later.PressLevel(1);
         later.Play(0.3);
         Assert.Equal(1, PlayedGame.Find("LevelInfoPopup/ThirdStar/Star").GetComponent<CanvasGroup>().Alpha);

@@ -9,6 +9,15 @@ public sealed class InfiniteLivesConsumableProductCommand : ConsumableProductCom
 {
     protected override string UsedAmount => ProductsObtainedImplementation.InfiniteLivesAmount;
 
+    /// <summary>Starts the minutes that a gift has just put into the wallet.</summary>
+    /// <param name="bundleId">The gift; empty if it was no bundle.</param>
+    public void StartGift(string bundleId, TransactionContext context)
+    {
+        TransactionContext = context;
+        ConsumableBundle.Value = bundleId;
+        Execute();
+    }
+
     protected override void ExecuteSuccessCommand() => LivesService.Instance.AddInfiniteLives((int)DebitAmount);
 }
 

@@ -1,6 +1,6 @@
 using Game.Variables;
 
-namespace Game.Progression;
+namespace Game.Progression.Cities;
 
 /// <summary>How many cities the player has cleared.</summary>
 public class CitiesCleared : IntVariable;
