@@ -16,6 +16,7 @@ public sealed class ProgressTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-progress-").FullName;
 
     private static PlayerData Player => Library.Get<PlayerData>("PlayerData");
+    private static Dictionary<string, string> WithoutCloud => new() { ["Backend.condition"] = "offline" };
 
     [Fact]
     public void WhatWasWonIsThereAgainThoughTheProgramWasKilled()
@@ -49,22 +50,50 @@ public sealed class ProgressTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ADamagedFileIsToldAndSavingGoesOn()
+    [Theory]
+    [InlineData("Corvane_Caromia", 0, 207)]
+    [InlineData("Wallet", 2, 200)]
+    public void ADamagedFileIsToldAndCostsNothingElse(string domain, int level, long coins)
     {
-        using (Start(folder)) Player.Save();
-        string save = Assert.Single(Directory.GetFiles(Path.Combine(folder, "cv1", "Corvane_Caromia")));
-        File.WriteAllText(save, "not what it was");
-        using (PlayedGame damaged = Start(folder))
+        using (Start(folder)) Earn(level: 2);
+        string save = Assert.Single(Directory.GetFiles(Path.Combine(folder, "cv1", domain)));
+        byte[] bytes = File.ReadAllBytes(save);
+        bytes[bytes.Length / 2] ^= 4;
+        File.WriteAllBytes(save, bytes);
+        using (PlayedGame damaged = new(folder, WithoutCloud))
         {
             damaged.ExpectErrors("is damaged");
-            Assert.Contains("is damaged and starts anew", Assert.Single(damaged.Errors));
-            Player.MaximumUnlockedLevel.Value = 5;
-            Player.Save();
+            Dismiss(damaged, "SaveDamagedPopup");
+            damaged.PlayToMap();
+            Assert.Equal((level, coins), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
+            Assert.Single(Directory.GetFiles(Path.GetDirectoryName(save), "*.old"));
+            Earn(level: 5);
         }
         using PlayedGame next = Start(folder);
-        Assert.Equal(5, Player.MaximumUnlockedLevel.Value);
-        Assert.Empty(next.Errors);
+        Assert.Equal((5, coins + 7), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
+    }
+
+    [Fact]
+    public void TheStartWaitsForASaveThatAnotherProgramHolds()
+    {
+        using (Start(folder)) Earn(level: 2);
+        FileStream holder = new(Assert.Single(Directory.GetFiles(Path.Combine(folder, "cv1", "Wallet"))), FileMode.Open, FileAccess.Read, FileShare.None);
+        using PlayedGame game = new(folder, WithoutCloud);
+        game.ExpectErrors("cannot be read");
+        game.PlayUntil(static () => PlayedGame.Find("SaveUnreadablePopup") != null);
+        holder.Dispose();
+        Dismiss(game, "SaveUnreadablePopup");
+        game.PlayToMap();
+        Assert.Equal((2, 207), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
+    }
+
+    [Fact]
+    public void ADiskThatTakesNothingIsToldOnTheMap()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "cv1", "Wallet", "u@s"));
+        using PlayedGame game = new(folder, WithoutCloud);
+        game.ExpectErrors("Could not save");
+        Dismiss(game, "SaveUnwritablePopup");
     }
 
     /// <summary>The second start knows who plays before it reads what they own, as the account backend will tell it.</summary>
@@ -96,9 +125,22 @@ public sealed class ProgressTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, true);
 
+    private static void Earn(int level)
+    {
+        Player.MaximumUnlockedLevel.Value = level;
+        Player.Wallet.Coins.Credit(7, null);
+        Player.Save();
+    }
+
+    private static void Dismiss(PlayedGame game, string popup)
+    {
+        game.PlayUntil(() => PlayedGame.Find(popup) is { } shown && shown.GetComponent<CanvasGroup>().Interactable);
+        game.Press($"{popup}/Main");
+    }
+
     private static PlayedGame Start(string progress)
     {
-        PlayedGame game = new(progress);
+        PlayedGame game = new(progress, WithoutCloud);
         game.PlayToMap();
         return game;
     }

@@ -5,6 +5,9 @@ public static class MainThread
 {
     private static volatile MainThreadContext context;
 
+    /// <summary>Held by the main thread for as long as it runs the game. Whoever else holds it sees no frame half done.</summary>
+    public static Lock FrameLock { get; } = new();
+
     public static bool IsCurrent => context is not { IsCurrent: false };
 
     /// <summary>Has the main thread run the action in its next frame, in the order of posting.</summary>

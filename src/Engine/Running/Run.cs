@@ -52,6 +52,7 @@ public sealed class Run
     /// <summary>Moves the game on and draws it. Without a canvas (a minimised window) only the game goes on.</summary>
     public void Frame(SKCanvas canvas)
     {
+        using Lock.Scope whole = MainThread.FrameLock.EnterScope();
         Time.Advance(Host.Seconds - startedAt);
         SceneManager.Apply();
         ContentLoader.Finish();
@@ -82,7 +83,7 @@ public sealed class Run
     {
         if (isPaused == paused) return;
         isPaused = paused;
-        Application.RaisePaused(paused);
+        lock (MainThread.FrameLock) Application.RaisePaused(paused);
     }
 
     /// <summary>Ends the run in order: pause, quit, teardown, last write.</summary>
@@ -90,6 +91,7 @@ public sealed class Run
     {
         if (isClosed) return;
         isClosed = true;
+        using Lock.Scope whole = MainThread.FrameLock.EnterScope();
         SetPaused(true);
         Application.RaiseQuitting();
         SceneManager.CloseAll();

@@ -1,11 +1,12 @@
 using Game.Economy.Catalogue;
 using Game.Economy.Events;
+using Game.Economy.Wallets;
 using Game.Players;
 using Game.Variables;
 
 namespace Game.Economy;
 
-/// <summary>Gives every player something to begin with, once.</summary>
+/// <summary>Gives a wallet that was never stored something to begin with.</summary>
 public sealed class StartingWalletAwarder : DataAsset
 {
     [Field] private PlayerData playerData;
@@ -14,7 +15,7 @@ public sealed class StartingWalletAwarder : DataAsset
     /// <summary>If it fails, the next start tries again.</summary>
     public async Task AwardStartingWallet()
     {
-        if (hasStartingWallet.Value) return;
+        if (WalletServiceProvider.Implementation is not LocalWallet { IsNew: true }) return;
         TransactionResult result = await EconomyWrapper.PerformTransaction("StartingTransaction");
         if (!result.Success) return;
         hasStartingWallet.Value = true;

@@ -35,6 +35,10 @@ public abstract class AbstractPersistenceService : DataAsset, IPersistenceServic
     public T? GetNullableValue<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null, T defaultValue = default)
         where T : struct => Get<T?>(key, domain, scope, userId, defaultValue);
 
+    public virtual void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason) => DeleteDomain(domain, scope, userId);
+
+    public virtual bool WriteNow() => true;
+
     public virtual void SetSelfAsImplementation() => PersistenceService.Implementation = this;
 
     public virtual void OnSetAsImplementation(object previousImplementation) { }

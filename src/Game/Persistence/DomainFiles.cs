@@ -1,6 +1,9 @@
 using System.Buffers;
 using System.Buffers.Binary;
 using System.Security.Cryptography;
+using System.Text;
+using System.Text.Unicode;
+using Game.Core;
 using MessagePack;
 
 namespace Game.Persistence;
@@ -21,6 +24,9 @@ internal sealed class DomainFiles(string dataFolder)
 
     public readonly string BasePath = Path.GetFullPath(dataFolder) + "/" + RootFolderName + "/";
 
+    /// <summary>Names the domains whose new files are all whole, for as long as their backups are being deleted.</summary>
+    private string WrittenListPath => BasePath + "written";
+
     /// <summary>The domain's values as one piece of data, or null when there are none.</summary>
     public static byte[] Pack(Dictionary<string, byte[]> values)
     {
@@ -37,84 +43,49 @@ internal sealed class DomainFiles(string dataFolder)
         return payload.WrittenSpan.ToArray();
     }
 
-    /// <summary>Replaces the domain's content by what <see cref="Pack"/> made of it. Nothing deletes its files.</summary>
-    public void Write(string domainPath, byte[] payload)
+    /// <summary>Called between the operations on files, where an interruption may strike.</summary>
+    internal Action AfterStep { get; set; }
+
+    /// <summary>Replaces the content of domains by what <see cref="Pack"/> made of it. After an interruption all are old, or all new.</summary>
+    /// <returns>Why each of those failed that could not be written; they keep their old content.</returns>
+    public Dictionary<string, Exception> Write(IReadOnlyDictionary<string, byte[]> payloads)
     {
-        foreach (string _ in WriteInSteps(domainPath, payload)) { }
+        Dictionary<string, Exception> faults = [];
+        try
+        {
+            DropBackups(ReadWrittenList());
+            foreach ((string domainPath, byte[] payload) in payloads)
+            {
+                if (Try(() => WriteBesideBackup(domainPath, payload)) is { } fault) faults[domainPath] = fault;
+            }
+            string[] written = [.. payloads.Keys.Except(faults.Keys)];
+            if (written.Length > 1) FileSystem.WriteWhole(WrittenListPath, string.Join('\n', written));
+            DropBackups(written);
+        }
+        catch (Exception fault) when (IsOutOfReach(fault))
+        {
+            foreach (string domainPath in payloads.Keys) faults[domainPath] = fault;
+        }
+        return faults;
     }
 
-    /// <summary>Yields between the operations on files, where an interruption may strike.</summary>
-    internal IEnumerable<string> WriteInSteps(string domainPath, byte[] payload)
-    {
-        string save = GetSaveFilePath(domainPath);
-        string backup = GetBackupFilePath(domainPath);
-        if (payload == null)
-        {
-            if (!Directory.Exists(Path.GetDirectoryName(save))) yield break;
-            File.Delete(save);
-            yield return "deleted the save file";
-            File.Delete(backup);
-            yield break;
-        }
-
-        byte[] content = Encrypt(domainPath, payload);
-        if (!File.Exists(backup))
-        {
-            if (File.Exists(save))
-            {
-                File.Move(save, backup);
-            }
-            else
-            {
-                CreateFolder(Path.GetDirectoryName(save));
-                yield return "created the folder";
-                CreateFile(backup).Dispose();
-            }
-            yield return "made the backup";
-        }
-        using (FileStream file = CreateFile(save))
-        {
-            yield return "created the save file";
-            file.Write(content, 0, content.Length / 2);
-            yield return "wrote half of it";
-            file.Write(content, content.Length / 2, content.Length - content.Length / 2);
-            file.Flush(flushToDisk: true);
-        }
-        yield return "wrote all of it";
-        File.Delete(backup);
-    }
-
-    /// <summary>The domain's values, or null when it has none. Restores the backup of an interrupted write first.</summary>
+    /// <summary>The domain's values, or null when it has none. Changes no file, so it also works where nothing can be written.</summary>
     public Dictionary<string, byte[]> Read(string domainPath)
     {
-        string save = GetSaveFilePath(domainPath);
-        string backup = GetBackupFilePath(domainPath);
-        if (File.Exists(backup)) File.Move(backup, save, overwrite: true);
-        else if (!File.Exists(save)) return null;
-
-        byte[] content = File.ReadAllBytes(save);
-        if (content.Length == 0)
-        {
-            File.Delete(save);
-            return null;
-        }
-        return Unpack(Decrypt(domainPath, content));
+        string path = GetValidFilePath(domainPath);
+        return File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } content ? Unpack(Decrypt(domainPath, content)) : null;
     }
 
     /// <summary>Gives a spoilt file a name that nothing here reads, and tells what became of it.</summary>
     public string SetAside(string domainPath)
     {
-        string save = GetSaveFilePath(domainPath);
-        string aside = $"{save}-damaged-{Clock.UtcNow:yyyyMMdd-HHmmss}.old";
-        try
+        string save = GetSaveFilePath(domainPath), aside = $"{save}-damaged-{Clock.UtcNow:yyyyMMdd-HHmmss}.old";
+        Exception fault = Try(() =>
         {
-            File.Move(save, aside, overwrite: true);
-            return $"The damaged file is kept as {aside}.";
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return $"The damaged file could not be kept: {error.Message}";
-        }
+            File.Move(GetValidFilePath(domainPath), aside, overwrite: true);
+            File.Delete(save);
+        });
+        return fault == null ? $"The damaged file is kept as {aside}." : $"The damaged file could not be kept: {fault.Message}";
     }
 
     /// <summary>The paths of all domains that have a file.</summary>
@@ -133,6 +104,64 @@ internal sealed class DomainFiles(string dataFolder)
     /// <summary>Whether an error of <see cref="Read"/> means that the file's content is spoilt, not that it is out of reach.</summary>
     public static bool IsDamage(Exception error) =>
         error is FormatException or CryptographicException or MessagePackSerializationException or EndOfStreamException or OverflowException;
+
+    public static bool IsOutOfReach(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    private static Exception Try(Action action)
+    {
+        try
+        {
+            action();
+            return null;
+        }
+        catch (Exception fault) when (IsOutOfReach(fault))
+        {
+            return fault;
+        }
+    }
+
+    private void WriteBesideBackup(string domainPath, byte[] payload)
+    {
+        string save = GetSaveFilePath(domainPath), backup = GetBackupFilePath(domainPath);
+        if (!File.Exists(backup))
+        {
+            if (File.Exists(save))
+            {
+                File.Move(save, backup);
+            }
+            else if (payload != null)
+            {
+                CreateFolder(Path.GetDirectoryName(save));
+                CreateFile(backup).Dispose();
+            }
+            AfterStep?.Invoke();
+        }
+        if (payload == null)
+        {
+            if (File.Exists(save)) File.Delete(save);
+            return;
+        }
+        using FileStream file = CreateFile(save);
+        AfterStep?.Invoke();
+        file.Write(Encrypt(domainPath, payload));
+        file.Flush(flushToDisk: true);
+    }
+
+    private void DropBackups(string[] domainPaths)
+    {
+        foreach (string backup in domainPaths.Select(GetBackupFilePath).Append(WrittenListPath).Where(File.Exists))
+        {
+            AfterStep?.Invoke();
+            File.Delete(backup);
+        }
+    }
+
+    private string[] ReadWrittenList() => File.Exists(WrittenListPath) ? File.ReadAllLines(WrittenListPath) : [];
+
+    /// <summary>A backup holds until all files that were written with it are whole.</summary>
+    private string GetValidFilePath(string domainPath) => File.Exists(GetBackupFilePath(domainPath)) && !ReadWrittenList().Contains(domainPath)
+        ? GetBackupFilePath(domainPath)
+        : GetSaveFilePath(domainPath);
 
     private static byte[] Encrypt(string domainPath, byte[] payload)
     {
@@ -166,9 +195,31 @@ internal sealed class DomainFiles(string dataFolder)
     {
         Dictionary<string, byte[]> values = [];
         MessagePackReader reader = new(payload);
-        for (int left = reader.ReadMapHeader(); left > 0; left--) values[reader.ReadString() ?? ""] = reader.ReadBytes()?.ToArray();
-        return values.Count > 0 ? values : null;
+        for (int left = reader.ReadMapHeader(); left > 0; left--) values[ReadText(ref reader)] = reader.ReadBytes()?.ToArray();
+        foreach (byte[] value in values.Values)
+        {
+            if (value is { Length: > 0 }) CheckValue(value);
+        }
+        return !reader.End ? throw new FormatException("The file goes on after its last value.") : values.Count > 0 ? values : null;
     }
+
+    /// <summary>A changed bit garbles a whole block of the cipher, which hardly ever leaves a well-formed value.</summary>
+    private static void CheckValue(byte[] value)
+    {
+        MessagePackReader reader = new(value);
+        for (long left = 1; left > 0; left--)
+        {
+            if (reader.NextMessagePackType == MessagePackType.Map) left += 2L * reader.ReadMapHeader();
+            else if (reader.NextMessagePackType == MessagePackType.Array) left += reader.ReadArrayHeader();
+            else if (reader.NextMessagePackType == MessagePackType.String) ReadText(ref reader);
+            else reader.Skip();
+        }
+        if (!reader.End) throw new FormatException("A value goes on after its end.");
+    }
+
+    private static string ReadText(ref MessagePackReader reader) => reader.ReadStringSequence()?.ToArray() is { } text && Utf8.IsValid(text)
+        ? Encoding.UTF8.GetString(text)
+        : throw new FormatException("A text is garbled.");
 
     private string GetSaveFilePath(string domainPath) => GetFilePath(domainPath, SaveFileSuffix);
 

@@ -21,4 +21,10 @@ public interface IPersistenceService
     void Set<T>(string key, T value, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null);
 
     void Delete(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null);
+
+    /// <summary>Lets a domain begin anew whose values make no sense to their owner. A copy of it is kept.</summary>
+    void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason);
+
+    /// <summary>Waits for the end of the frame and for the disk, so it is for workers that hold no lock. False if something could not be written.</summary>
+    bool WriteNow();
 }

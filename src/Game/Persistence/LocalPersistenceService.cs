@@ -2,13 +2,14 @@ namespace Game.Persistence;
 
 /// <summary>
 /// Keeps every domain that was touched in memory and writes changes to disk a second later, on a worker.
-/// Whatever is still unwritten is written when the game pauses or ends.
+/// What one frame changed reaches the disk together or not at all. Whatever is still unwritten is written when the game pauses or ends.
 /// </summary>
 [StartHooks]
 public class LocalPersistenceService : AbstractPersistenceService
 {
     private const string InternalDomain = "kvpersistence";
     private const string VersionKey = "v";
+    private const int ReadTries = 4;
 
     // Held for as long as files are written, and always taken before dataLock: whoever only needs the data never waits for the disk.
     private static readonly Lock diskLock = new();
@@ -19,6 +20,17 @@ public class LocalPersistenceService : AbstractPersistenceService
     private readonly Dictionary<string, Dictionary<string, byte[]>> cachedDomains = [];
     private readonly HashSet<string> pendingChanges = [];
     private readonly HashSet<string> failedChanges = [];
+    private readonly HashSet<string> damagedDomains = [];
+    private readonly TaskCompletionSource writeFailed = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    // What the domains held at the end of a frame, until a writer comes for it.
+    private Dictionary<string, byte[]> packedChanges = [];
+    private Task<bool> reading;
+
+    /// <summary>Whether something was asked for that a player had saved in a file which is spoilt.</summary>
+    public bool HasLostProgress { get; private set; }
+
+    /// <summary>Ends when a write fails for the first time.</summary>
+    public Task WriteFailed => writeFailed.Task;
 
     /// <summary>How long the first change waits for others before it is written.</summary>
     public TimeSpan SyncPeriod { get; set; } = TimeSpan.FromSeconds(1);
@@ -36,7 +48,11 @@ public class LocalPersistenceService : AbstractPersistenceService
     {
         string domainPath = GetDomainPath(domain, scope, userId);
         byte[] bytes = null;
-        lock (dataLock) GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
+        lock (dataLock)
+        {
+            GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
+            HasLostProgress |= scope == PersistenceScope.User && damagedDomains.Contains(domainPath);
+        }
         if (bytes is not { Length: > 0 }) return defaultValue;
         try
         {
@@ -88,6 +104,17 @@ public class LocalPersistenceService : AbstractPersistenceService
         }
     }
 
+    public override void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason)
+    {
+        string domainPath = GetDomainPath(domain, scope, userId);
+        lock (dataLock)
+        {
+            SetAside(domainPath, reason);
+            cachedDomains[domainPath] = null;
+            HasLostProgress |= scope == PersistenceScope.User;
+        }
+    }
+
     public override IReadOnlyCollection<string> GetDomainKeys(string domain, PersistenceScope scope, string userId)
     {
         string domainPath = GetDomainPath(domain, scope, userId);
@@ -121,7 +148,9 @@ public class LocalPersistenceService : AbstractPersistenceService
     }
 
     /// <summary>Writes all changes before it returns. A domain that cannot be written is logged, tried again later, and holds up no other.</summary>
-    public void SyncPendingChanges()
+    public void SyncPendingChanges() => WriteNow();
+
+    public override bool WriteNow()
     {
         lock (dataLock)
         {
@@ -129,7 +158,12 @@ public class LocalPersistenceService : AbstractPersistenceService
             failedChanges.Clear();
         }
         WritePendingChanges();
+        lock (dataLock) return failedChanges.Count == 0;
     }
+
+    /// <summary>Reads all that was saved, on a worker. False if a file is out of reach; the next call then tries again.</summary>
+    public Task<bool> ReadAllDomains() =>
+        reading is null or { IsCompletedSuccessfully: true, Result: false } ? reading = Task.Run(TryReadingAllDomains) : reading;
 
     protected virtual byte[] SerializeValue<T>(T value) => StoredValue.Write(value);
 
@@ -139,24 +173,32 @@ public class LocalPersistenceService : AbstractPersistenceService
     [BeforeFirstScene]
     private static void Begin()
     {
-        if (PersistenceService.Implementation is LocalPersistenceService local) Task.Run(local.ReadAllDomains);
+        if (PersistenceService.Implementation is LocalPersistenceService local) local.ReadAllDomains();
     }
 
-    private void ReadAllDomains()
+    /// <summary>Another program, such as one that makes backups, mostly holds a file for a moment only.</summary>
+    private async Task<bool> TryReadingAllDomains()
     {
-        try
+        for (int triesLeft = ReadTries; ; triesLeft--)
         {
-            lock (diskLock)
+            try
             {
                 foreach (string domainPath in files.FindDomains())
                 {
                     lock (dataLock) GetOrInitializeDomain(domainPath);
                 }
+                return true;
             }
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // Whoever needs that domain will be told.
+            catch (Exception error) when (DomainFiles.IsOutOfReach(error))
+            {
+                if (triesLeft > 1)
+                {
+                    await Task.Delay(100).ConfigureAwait(false);
+                    continue;
+                }
+                Log.Error($"The saved data cannot be read: {error.Message}");
+                return false;
+            }
         }
     }
 
@@ -191,9 +233,15 @@ public class LocalPersistenceService : AbstractPersistenceService
         }
         catch (Exception error) when (DomainFiles.IsDamage(error))
         {
-            Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {error.Message} {files.SetAside(domainPath)}");
+            SetAside(domainPath, error.Message);
             return null;
         }
+    }
+
+    private void SetAside(string domainPath, string reason)
+    {
+        damagedDomains.Add(domainPath);
+        Log.Error($"The saved data \"{domainPath}\" is damaged and starts anew. {reason} {files.SetAside(domainPath)}");
     }
 
     private void ForgetDomain(string domainPath)
@@ -212,33 +260,28 @@ public class LocalPersistenceService : AbstractPersistenceService
 
     private void WritePendingChanges()
     {
+        PackPendingChanges();
         lock (diskLock)
         {
-            while (TakePendingChange(out string domainPath, out byte[] payload))
+            Dictionary<string, byte[]> payloads;
+            lock (dataLock) (payloads, packedChanges) = (packedChanges, []);
+            if (payloads.Count == 0) return;
+            foreach ((string domainPath, Exception error) in files.Write(payloads))
             {
-                try
-                {
-                    files.Write(domainPath, payload);
-                }
-                catch (Exception error)
-                {
-                    Log.Error($"Could not save \"{domainPath}\" and will try again in {RetryPeriod.TotalSeconds:0} s: {error.Message}");
-                    RetryLater(domainPath);
-                }
+                Log.Error($"Could not save \"{domainPath}\" and will try again in {RetryPeriod.TotalSeconds:0} s: {error.Message}");
+                RetryLater(domainPath);
+                writeFailed.TrySetResult();
             }
         }
     }
 
-    private bool TakePendingChange(out string domainPath, out byte[] payload)
+    private void PackPendingChanges()
     {
+        using Lock.Scope betweenFrames = MainThread.FrameLock.EnterScope();
         lock (dataLock)
         {
-            domainPath = pendingChanges.FirstOrDefault();
-            payload = null;
-            if (domainPath == null) return false;
-            pendingChanges.Remove(domainPath);
-            payload = DomainFiles.Pack(cachedDomains[domainPath]);
-            return true;
+            foreach (string domainPath in pendingChanges) packedChanges[domainPath] = DomainFiles.Pack(cachedDomains[domainPath]);
+            pendingChanges.Clear();
         }
     }
 

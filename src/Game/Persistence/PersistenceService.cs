@@ -24,4 +24,7 @@ public static class PersistenceService
 
     public static void Delete(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null) =>
         Implementation.Delete(key, domain, scope, userId);
+
+    /// <inheritdoc cref="IPersistenceService.WriteNow"/>
+    public static bool WriteNow() => Implementation.WriteNow();
 }

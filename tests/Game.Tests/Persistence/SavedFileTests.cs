@@ -50,25 +50,49 @@ public class SavedFileTests
     }
 
     [Fact]
-    public void AnInterruptedWriteLeavesTheOldOrTheNewContent()
+    public void AnInterruptedWriteLeavesAllFilesOldOrAllNew()
     {
         using TestRun run = new();
-        byte[] old = DomainFiles.Pack(new() { ["stars"] = [1] }), changed = DomainFiles.Pack(new() { ["stars"] = [2] });
-        foreach (byte[] before in (byte[][])[null, old])
+        string[] domains = [DomainPath, "Wallet/u42"];
+        foreach (byte before in (byte[])[0, 1])
         {
-            for (int crashAfter = 1, steps = crashAfter; steps == crashAfter; crashAfter++)
+            bool wasInterrupted = true;
+            for (int crashAt = 1; wasInterrupted; crashAt++)
             {
-                DomainFiles files = new(Directory.CreateDirectory(Path.Combine(Application.DataFolder, $"{before != null}{crashAfter}")).FullName);
-                if (before != null) files.Write(DomainPath, before);
-                steps = files.WriteInSteps(DomainPath, changed).Take(crashAfter).Count();
-                byte found = files.Read(DomainPath)?["stars"][0] ?? 0;
-                Assert.Equal(steps < crashAfter ? 2 : before != null ? 1 : 0, found);
+                DomainFiles files = new(Path.Combine(Application.DataFolder, $"{before}-{crashAt}"));
+                if (before != 0) files.Write(Holding(before));
+                int stepsLeft = crashAt;
+                files.AfterStep = () => ObjectDisposedException.ThrowIf(--stepsLeft == 0, files);
+                wasInterrupted = Record.Exception(() => files.Write(Holding(2))) != null;
+                byte found = Assert.Single(domains.Select(domain => files.Read(domain)?["stars"][0] ?? 0).Distinct());
+                Assert.True(found == 2 || wasInterrupted && found == before);
 
-                files.Write(DomainPath, changed);
-                Assert.Equal([2], files.Read(DomainPath)["stars"]);
-                Assert.Single(Directory.GetFiles(files.BasePath, "*", SearchOption.AllDirectories));
+                files.AfterStep = null;
+                files.Write(Holding(3));
+                Assert.All(domains, domain => Assert.Equal([3], files.Read(domain)["stars"]));
+                Assert.Equal(2, Directory.GetFiles(files.BasePath, "*", SearchOption.AllDirectories).Length);
             }
         }
+
+        Dictionary<string, byte[]> Holding(byte stars) => domains.ToDictionary(domain => domain, _ => DomainFiles.Pack(new() { ["stars"] = [stars] }));
+    }
+
+    [Fact]
+    public async Task TheWriterNeverSeesAFrameHalfDone()
+    {
+        using TestRun run = new();
+        Task writing = null;
+        MainThread.Post(() =>
+        {
+            PersistenceService.Set("Stars", 3);
+            writing = Task.Run(PersistenceService.WriteNow);
+            Thread.Sleep(50);
+            PersistenceService.Set("Level", 1, "Other");
+        });
+        run.Frame();
+        Assert.True(SpinWait.SpinUntil(() => writing.IsCompleted, 5000));
+        await writing;
+        Assert.Equal(1, DataAsset.Create<LocalPersistenceService>().Get<int>("Level", "Other"));
     }
 
     [Fact]

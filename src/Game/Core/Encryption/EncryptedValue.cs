@@ -36,6 +36,9 @@ public abstract class EncryptedValue<T> where T : struct, IBinaryInteger<T>
         }
     }
 
+    /// <summary>False if it was never assigned, or its bytes were tampered with.</summary>
+    public bool IsIntact => scrambled.CountHiddenBytes() >= 0;
+
     public void Reset() => scrambled = default;
 
     /// <summary>

@@ -26,6 +26,9 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
 
     public event Action<IWallet, IReadOnlyCollection<ProductAmountChange>> OnChanged;
 
+    /// <summary>Whether there was no stored wallet to go on with.</summary>
+    public bool IsNew { get; private set; }
+
     public string VaultraID => "wallet";
     public int VaultraDataVersion => 1;
 
@@ -68,7 +71,7 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
             SaveUserData();
         }
         IReadOnlyCollection<ProductAmountChange> told = changes = made.Values;
-        EngineThreadDispatcher.Invoke(() => OnChanged?.Invoke(this, told), runImmediately: true);
+        EngineThreadDispatcher.Invoke(() => Guard.CallEach(OnChanged, (IWallet)this, told), runImmediately: true);
         return true;
     }
 
@@ -143,8 +146,12 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
     private void LoadUserData()
     {
         Dictionary<string, byte[]> stored = PersistenceService.Get<Dictionary<string, byte[]>>(
-            StorageKey, StorageDomain, PersistenceScope.User, userId ?? DefaultUserID, []);
-        productAmounts = stored.ToDictionary(static entry => entry.Key, static entry => new EncryptedLong(entry.Value, NoiseLevel));
+            StorageKey, StorageDomain, PersistenceScope.User, userId ?? DefaultUserID);
+        productAmounts = stored?.ToDictionary(static entry => entry.Key, static entry => new EncryptedLong(entry.Value, NoiseLevel)) ?? [];
+        IsNew = stored == null;
+        if (productAmounts.Values.All(static amount => amount.IsIntact)) return;
+        PersistenceService.Implementation.SetAsideAsDamaged(StorageDomain, PersistenceScope.User, userId ?? DefaultUserID, "An amount is garbled.");
+        (productAmounts, IsNew) = ([], true);
     }
 
     private void SaveUserData() => PersistenceService.Set(
