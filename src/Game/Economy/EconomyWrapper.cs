@@ -40,6 +40,10 @@ public static class EconomyWrapper
     public static long GetTransactionProductAmount(IProduct product, ITransaction transaction) =>
         transaction == null || product == null ? 0 : transaction.Bundle.GetAmount(product);
 
+    /// <summary>The products that a transaction gives, in the order of its bundle.</summary>
+    public static IReadOnlyList<string> GetTransactionProductIds(string transactionId) =>
+        [.. GetTransaction(transactionId)?.Bundle.ProductAmounts.Select(static line => line.Product.TextId) ?? []];
+
     /// <summary>What a transaction has just changed, told from what is in the wallet now.</summary>
     public static IReadOnlyList<ProductAmountChange> GetProductAmountChanges(ITransaction transaction) =>
         [.. from line in transaction.Bundle.ProductAmounts
@@ -57,10 +61,13 @@ public static class EconomyWrapper
         return price == 0 ? -1 : price;
     }
 
+    /// <inheritdoc cref="GetPriceForTransaction(ITransaction)"/>
+    public static string GetPriceForTransaction(string transactionId) => GetPriceForTransaction(GetTransaction(transactionId));
+
     /// <summary>What a transaction costs in real money, as the store writes it, or else such as "4.99$"; empty if it costs none.</summary>
     public static string GetPriceForTransaction(ITransaction transaction)
     {
-        if (transaction.Cost is not IInAppPurchaseCost cost) return "";
+        if (transaction?.Cost is not IInAppPurchaseCost cost) return "";
         IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
         if (store.IsProductRegistered(cost.InAppPurchaseId)) return store.PriceStringForProduct(cost.InAppPurchaseId);
         if (cost.GetAmount() is not { } price) return "";

@@ -3,11 +3,14 @@ namespace Game.Purchases;
 /// <summary>Sells for real money, whatever the store. It may answer on any thread.</summary>
 public interface IInAppPurchasesService
 {
+    /// <summary>Raised once for each purchase, by a later run if this one ends first.</summary>
     event Action<Transaction> OnPurchaseComplete;
     event Action<PurchaseFault> OnPurchaseFailed;
     event Action<PurchaseFault> OnPurchaseCancelled;
     /// <summary>Raised for a purchase of earlier days that the store delivers again.</summary>
     event Action<Transaction> OnPurchaseRestored;
+    /// <summary>Whoever subscribes judges each purchase before it counts.</summary>
+    event Action<ExternalProcessingRequest> OnExternalProcessingRequest;
 
     /// <summary>Makes products known to the store, by its own ids. Only then can they be bought.</summary>
     Task<RegisterOperationResult> RegisterProducts(
@@ -26,16 +29,12 @@ public interface IInAppPurchasesService
     string PriceStringForProduct(string productId);
 }
 
-/// <summary>A purchase that the store has delivered.</summary>
-public record Transaction(string ProductId, bool IsRestore, string UserData);
-
 /// <summary>A purchase that came to nothing.</summary>
 public readonly record struct PurchaseFault(string ProductId, bool IsRestore, string UserData, int ErrorCode = 0, string ErrorMessage = "");
 
-/// <param name="Error">Empty if the store took the products.</param>
-public sealed record RegisterOperationResult(string Error)
-{
-    public bool Success => Error == "";
-}
-
 public enum PurchaseRequestResult { OK = 0, Invalid = 1, Unknown = 2, NotAllowed = 3, Error = 4 }
+
+/// <summary>A purchase that waits for its verdict.</summary>
+public sealed record ExternalProcessingRequest(Transaction Transaction, TaskCompletionSource<ExternalProcessingResult> ProcessingPromise);
+
+public enum ExternalProcessingResult { Validated = 0, Invalidated = 1, Cancelled = 2 }

@@ -19,6 +19,7 @@ public class PurchaseTests
         InAppPurchasesServiceProvider.Implementation = store;
         Install();
         List<TransactionEvent> told = [];
+        EclServiceProvider.Implementation.OnTransactionEvent += static _ => throw new InvalidOperationException("A listener failed.");
         EclServiceProvider.Implementation.OnTransactionEvent += told.Add;
 
         Assert.True((await EconomyWrapper.RegisterInAppPurchases()).Success && EconomyWrapper.AreProductsRegistered);
@@ -40,7 +41,7 @@ public class PurchaseTests
 
         store.Answer = PurchaseRequestResult.NotAllowed;
         Assert.False((await EconomyWrapper.PerformTransaction("shop_purse")).Success);
-        Assert.Empty(run.Errors);
+        Assert.All(run.Errors, static error => Assert.Contains("A listener failed.", error));
     }
 
     private sealed class Store : IInAppPurchasesService
@@ -48,6 +49,7 @@ public class PurchaseTests
         public event Action<Transaction> OnPurchaseComplete, OnPurchaseRestored;
         public event Action<PurchaseFault> OnPurchaseFailed { add { } remove { } }
         public event Action<PurchaseFault> OnPurchaseCancelled;
+        public event Action<ExternalProcessingRequest> OnExternalProcessingRequest { add { } remove { } }
 
         public (int Consumables, int NonConsumables, string Subscription) Registered { get; private set; }
         public PurchaseRequestResult Answer { get; set; }

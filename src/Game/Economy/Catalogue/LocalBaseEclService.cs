@@ -53,7 +53,8 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     {
         if (WalletServiceProvider.Implementation is not IChangeableWallet wallet ||
             !wallet.DebitAndCredit(price, transaction.Bundle.ProductAmounts, out IReadOnlyCollection<ProductAmountChange> changes)) return false;
-        OnTransactionEvent?.Invoke(purchase == null ? new TransactionEvent(transaction, changes) : new InAppPurchaseTransactionEvent(transaction, changes, purchase));
+        Guard.CallEach(OnTransactionEvent,
+            purchase == null ? new TransactionEvent(transaction, changes) : new InAppPurchaseTransactionEvent(transaction, changes, purchase));
         return true;
     }
 
@@ -66,9 +67,14 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
 
         Waiting waiting = new(productId, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (pendingTransactions) pendingTransactions.Add(waiting); // the answer may come before the call returns
-        if (store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId) == PurchaseRequestResult.OK) return await waiting.Answer.Task;
-        lock (pendingTransactions) pendingTransactions.Remove(waiting);
-        return false;
+        try
+        {
+            return store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId) == PurchaseRequestResult.OK && await waiting.Answer.Task;
+        }
+        finally
+        {
+            lock (pendingTransactions) pendingTransactions.Remove(waiting);
+        }
     }
 
     private static async Task<bool> Register(IInAppPurchasesService store, string productId, InAppPurchaseType? type)

@@ -1,0 +1,144 @@
+using System.Collections.Concurrent;
+using Game.Core;
+using Game.Persistence;
+
+namespace Game.Purchases;
+
+/// <summary>Sells through the store's plug-in. A purchase is reported once the store has confirmed that it is finished.</summary>
+public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesService, IServiceImplementation, InAppPurchasesBindingsListener
+{
+    private const int InvalidatedCode = 99;
+
+    private readonly PurchaseRecords records = new();
+    private readonly ConcurrentDictionary<string, bool> registeredProducts = [];
+    /// <summary>By product, oldest first: the store's confirmation names nothing else.</summary>
+    private readonly ConcurrentDictionary<string, ConcurrentQueue<Action>> finishActions = [];
+    private readonly RequestQueue<(string Error, IReadOnlyList<string> Confirmed)> registerQueue = new();
+    private readonly RequestQueue<RestoreOperationResult> restoreQueue = new();
+    private InAppPurchasesBindings store;
+    private int hasRegistered;
+
+    public event Action<Transaction> OnPurchaseComplete, OnPurchaseRestored;
+    public event Action<PurchaseFault> OnPurchaseFailed, OnPurchaseCancelled;
+    public event Action<ExternalProcessingRequest> OnExternalProcessingRequest;
+
+    /// <summary>While it says no, delivered purchases stay with the store.</summary>
+    public Func<bool> CanProcessPurchasesCallback { get; set; }
+
+    public async Task<RegisterOperationResult> RegisterProducts(
+        IReadOnlyList<string> consumableProductIds, IReadOnlyList<string> nonConsumableProductIds, IReadOnlyList<string> subscriptionProductIds)
+    {
+        (string error, IReadOnlyList<string> confirmed) = await registerQueue.Add(() =>
+        {
+            if (!store.RegisterProducts(nonConsumableProductIds, consumableProductIds, subscriptionProductIds))
+                registerQueue.Finish(("Register request denied", null));
+        }).ConfigureAwait(false);
+        return new(error, Known(consumableProductIds), Known(nonConsumableProductIds), Known(subscriptionProductIds));
+
+        IReadOnlyList<string> Known(IReadOnlyList<string> asked) => asked == null || confirmed == null ? asked : [.. asked.Where(confirmed.Contains)];
+    }
+
+    public bool IsProductRegistered(string productId) => !string.IsNullOrEmpty(productId) && registeredProducts.ContainsKey(productId);
+
+    public PurchaseRequestResult PurchaseProduct(string productId, string applicationUsername, string userData)
+    {
+        records.Expect(productId, userData);
+        PurchaseRequestResult result = store.PerformPurchase(productId, applicationUsername);
+        if (result != PurchaseRequestResult.OK) records.Forget(productId);
+        return result;
+    }
+
+    public double PriceForProduct(string productId) => store.GetPrice(productId);
+    public string CurrencyCodeForProduct(string productId) => store.GetCurrencyCode(productId);
+    public string PriceStringForProduct(string productId) => store.GetPriceString(productId);
+    public void ForceUpdate() => store.ForceUpdate();
+    public Task<RestoreOperationResult> RestorePurchases() => restoreQueue.Add(store.RestorePurchases);
+
+    // This platform's store promotes nothing by itself.
+    public Task<FetchStorePromotionOrderResult> FetchProductStorePromotionOrder() =>
+        Task.FromResult(new FetchStorePromotionOrderResult("Request to fetch promotion order denied"));
+
+    public Task<FetchStoreProductsVisibilityResult> FetchProductStoreVisibility() =>
+        Task.FromResult(new FetchStoreProductsVisibilityResult("Request to fetch products visibility denied"));
+
+    public void SetSelfAsImplementation() => InAppPurchasesServiceProvider.Implementation = this;
+
+    public void OnSetAsImplementation(object previousImplementation)
+    {
+        if (previousImplementation is DefaultInAppPurchasesService previous)
+        {
+            OnPurchaseComplete += Interlocked.Exchange(ref previous.OnPurchaseComplete, null);
+            OnPurchaseFailed += Interlocked.Exchange(ref previous.OnPurchaseFailed, null);
+            OnPurchaseCancelled += Interlocked.Exchange(ref previous.OnPurchaseCancelled, null);
+            OnPurchaseRestored += Interlocked.Exchange(ref previous.OnPurchaseRestored, null);
+            OnExternalProcessingRequest += Interlocked.Exchange(ref previous.OnExternalProcessingRequest, null);
+        }
+        store = new(this);
+    }
+
+    public void OnRemovedAsImplementation() { }
+
+    void InAppPurchasesBindingsListener.OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds)
+    {
+        foreach (string productId in registeredProductIds) registeredProducts[productId] = true;
+        registerQueue.Finish(("", registeredProductIds));
+        if (Interlocked.Exchange(ref hasRegistered, 1) == 1) return;
+        foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
+    }
+
+    void InAppPurchasesBindingsListener.OnRegisterProductsFailed() => registerQueue.Finish(("Register products failed", null));
+
+    void InAppPurchasesBindingsListener.OnRestorePurchasesEnded(string error) => restoreQueue.Finish(new(error));
+
+    void InAppPurchasesBindingsListener.OnPurchaseProcessFailed(string productId, int errorCode, string errorMessage) =>
+        Guard.CallEach(OnPurchaseFailed, new PurchaseFault(productId, false, records.Forget(productId), errorCode, errorMessage));
+
+    void InAppPurchasesBindingsListener.OnPurchaseProcessCancelled(string productId) =>
+        Guard.CallEach(OnPurchaseCancelled, new PurchaseFault(productId, false, records.Forget(productId)));
+
+    void InAppPurchasesBindingsListener.OnPurchaseProcessComplete(Transaction purchase)
+    {
+        if (CanProcessPurchasesCallback?.Invoke() == false) return;
+        purchase = records.AttachUserData(purchase);
+        if (OnExternalProcessingRequest is not { } judge)
+        {
+            Finish(purchase, ExternalProcessingResult.Validated);
+            return;
+        }
+        TaskCompletionSource<ExternalProcessingResult> verdict = new();
+        verdict.Task.ContinueWith(given => Finish(purchase, given.Result), TaskScheduler.Default);
+        judge(new(purchase, verdict));
+    }
+
+    void InAppPurchasesBindingsListener.OnFinishPurchaseEnded(string productId)
+    {
+        if (finishActions.TryGetValue(productId, out ConcurrentQueue<Action> waiting) && waiting.TryDequeue(out Action report)) report();
+    }
+
+    private void Finish(Transaction purchase, ExternalProcessingResult verdict)
+    {
+        if (verdict == ExternalProcessingResult.Validated && !purchase.IsRestore)
+        {
+            records.MarkUnreported(purchase);
+            PersistenceService.WriteNow();
+        }
+        finishActions.GetOrAdd(purchase.ProductId, static _ => []).Enqueue(() => Report(purchase, verdict));
+        store.FinishTransaction(purchase);
+    }
+
+    private void Report(Transaction purchase, ExternalProcessingResult verdict)
+    {
+        PurchaseFault fault = new(purchase.ProductId, purchase.IsRestore, purchase.UserData);
+        if (verdict == ExternalProcessingResult.Validated) ReportSuccess(purchase);
+        if (verdict == ExternalProcessingResult.Cancelled) Guard.CallEach(OnPurchaseCancelled, fault);
+        if (verdict == ExternalProcessingResult.Invalidated)
+            Guard.CallEach(OnPurchaseFailed, fault with { ErrorCode = InvalidatedCode, ErrorMessage = "Purchase invalidated" });
+    }
+
+    /// <summary>Within one frame, so that what the listeners give reaches the disk together with the note that it was given.</summary>
+    private void ReportSuccess(Transaction purchase) => MainThread.Post(() =>
+    {
+        if (purchase.IsRestore) Guard.CallEach(OnPurchaseRestored, purchase);
+        else if (records.MarkReported(purchase)) Guard.CallEach(OnPurchaseComplete, purchase);
+    });
+}

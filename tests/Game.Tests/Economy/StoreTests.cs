@@ -1,0 +1,113 @@
+using Engine.Content;
+using Engine.Hosting;
+using Game.Economy;
+using Game.Economy.Catalogue;
+using Game.Purchases;
+using Services.StandIns;
+using Xunit;
+
+namespace Game.Tests.Economy;
+
+/// <summary>Purchases all the way: catalogue, service, bridge and the test store.</summary>
+public sealed class StoreTests : IDisposable
+{
+    private const string Handful = "shop_coins_handful";
+
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-store-").FullName;
+
+    private static long Coins => EconomyWrapper.GetProductAmountInWallet("coin");
+    private static long Worth => EconomyWrapper.GetTransactionProductAmount("coin", Handful);
+    private static StandIn Store => Library.Get<StandIn>("Store");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void OnlyWhatIsBoughtAndValidIsCredited()
+    {
+        using PlayedGame game = Start();
+        long before = Coins;
+        Assert.Equal("$0.99", EconomyWrapper.GetPriceForTransaction(Handful));
+        Assert.False(Buy(game, () => game.Press("StoreSheet/Fail")));
+        Assert.False(Buy(game, () => game.Press("StoreSheet/Cancel")));
+        Assert.False(Buy(game, () => game.PressKey(Key.Escape)));
+        Assert.Equal(before, Coins);
+
+        Assert.True(Buy(game, () =>
+        {
+            game.TakePicture("test-store");
+            game.Press("StoreSheet/Buy");
+        }));
+        InAppPurchasesServiceProvider.Implementation.OnExternalProcessingRequest +=
+            static request => request.ProcessingPromise.SetResult(ExternalProcessingResult.Invalidated);
+        Assert.False(Buy(game, () => game.Press("StoreSheet/Buy")));
+        Assert.Equal(before + Worth, Coins);
+    }
+
+    [Theory]
+    [InlineData("paid")]
+    [InlineData("noted")]
+    [InlineData("finished")]
+    public void APurchaseThatARunLeavesBehindIsCreditedOnce(string how)
+    {
+        long expected;
+        using (PlayedGame game = Start())
+        {
+            expected = Coins + Worth;
+            _ = EconomyWrapper.PerformTransaction(Handful);
+            game.PlayUntil(static () => PlayedGame.Find("StoreSheet") != null);
+            game.Frame();
+            if (how == "paid") Store.Condition = Condition.Slow;
+            if (how == "noted") InAppPurchasesServiceProvider.Implementation.OnExternalProcessingRequest += SlowDownTheFinish;
+            PlayedGame.Find("StoreSheet").GetComponent<Services.Store.StoreSheet>().Buy(); // no frame follows, so the game hears nothing
+            Assert.True(SpinWait.SpinUntil(() => how switch
+            {
+                "paid" => Kept().Contains("Token"),
+                "noted" => new PurchaseRecords().FindUnreported().Count == 1,
+                _ => Kept() == "[]",
+            }, 5000));
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using PlayedGame next = Start();
+            next.PlayUntil(static () => Kept() == "[]");
+            next.Play(0.5);
+            Assert.Equal(expected, Coins);
+        }
+
+        static void SlowDownTheFinish(ExternalProcessingRequest request)
+        {
+            Store.Condition = Condition.Slow;
+            request.ProcessingPromise.SetResult(ExternalProcessingResult.Validated);
+        }
+
+        static string Kept() => string.Concat(Directory.GetFiles(Store.Folder, "*.json").Select(File.ReadAllText));
+    }
+
+    [Fact]
+    public void AStoreThatWasOfflineAtTheStartSellsOnceItIsBack()
+    {
+        using PlayedGame game = new(folder, new() { ["Store.condition"] = "offline" });
+        game.PlayToMap();
+        Assert.False(EconomyWrapper.AreProductsRegistered);
+        Store.Condition = Condition.Working;
+        Assert.True(Buy(game, () => game.Press("StoreSheet/Buy")));
+    }
+
+    private static bool Buy(PlayedGame game, Action choose)
+    {
+        Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(Handful);
+        game.PlayUntil(static () => PlayedGame.Find("StoreSheet") != null);
+        game.Frame();
+        choose();
+        game.PlayUntil(() => buying.IsCompleted);
+        return buying.Result.Success;
+    }
+
+    private PlayedGame Start()
+    {
+        PlayedGame game = new(folder);
+        game.PlayToMap();
+        game.PlayUntil(static () => EconomyWrapper.AreProductsRegistered);
+        return game;
+    }
+}
