@@ -61,6 +61,14 @@ public sealed class ContentReader
         if (owner is IFieldListener listener) Guard.Call(listener.AfterFieldsRead);
     }
 
+    /// <summary>Reads a value whose type only its owner knows. A mistake in it throws a <see cref="ContentException"/>.</summary>
+    public static object ReadAlone(Type type, ContentNode node)
+    {
+        ContentReader reader = new();
+        reader.TryRead(type, node, out object value);
+        return reader.mistakes.Count == 0 ? value : throw new ContentException(string.Join('\n', reader.mistakes));
+    }
+
     public T Read<T>(ContentNode node) => TryRead(typeof(T), node, out object value) ? (T)value : default;
 
     /// <summary>Reads a value of a type; a mistake is noted and gives false.</summary>

@@ -4,6 +4,7 @@ using Game.Economy.Events;
 using Game.Levels;
 using Game.Physics;
 using Game.Players;
+using Game.Promotions;
 using Game.Variables;
 
 namespace Game.Matches;
@@ -40,6 +41,7 @@ public sealed class MatchAnalytics : DataAsset
 
     public void OnStart()
     {
+        PromoEventLayer.Instance.OnMatchStart();
         tallyonBusinessLayer.OnMatchStart();
         LevelSettings level = Shared.CurrentLevel.Value;
         int levelNumber = playerData.CurrentLevelVariable.Value;
@@ -87,6 +89,7 @@ public sealed class MatchAnalytics : DataAsset
     private void End(MatchOutcome how)
     {
         outcome.Value = how.Name;
+        PromoEventLayer.Instance.OnMatchEnd();
         tallyonBusinessLayer.OnMatchEnd();
     }
 }

@@ -25,6 +25,9 @@ public sealed class MatchImplementation : DataAsset
     [Field] private NullableIntVariable turnsAvailable;
     [Field] private IntVariable turnsPlayed;
 
+    public int Level => level.Value + 1;
+    public string Outcome => outcome.Value;
+
     public void Queue() => new TallyonEvent("match")
     {
         ["attempts"] = attempts.Value,
@@ -33,11 +36,11 @@ public sealed class MatchImplementation : DataAsset
         ["cue_ball_potted"] = cueBallPotted.Value,
         ["difficulty"] = difficulty.Value,
         ["duration"] = duration.Value,
-        ["level"] = level.Value + 1,
+        ["level"] = Level,
         ["lives_available"] = livesAvailable.Value,
         ["match_id"] = matchId.Value,
         ["missed_balls_to_pot"] = missedBallsToPot.Value,
-        ["outcome"] = outcome.Value,
+        ["outcome"] = Outcome,
         ["pocket_reward"] = matchAppearanceCounter.Value,
         ["star_obtained"] = starObtained.Value,
         ["carambit_id"] = carambitId.Value,

@@ -33,6 +33,9 @@ public record TransactionEvent(ITransaction Transaction, IReadOnlyCollection<Pro
 public sealed record InAppPurchaseTransactionEvent(
     ITransaction Transaction, IReadOnlyCollection<ProductAmountChange> Changes, Transaction InAppPurchaseTransaction) : TransactionEvent(Transaction, Changes)
 {
+    /// <summary>Whether nobody waits for it, because it was paid in an earlier run.</summary>
+    public bool IsLate { get; init; }
+
     public double LocalPrice { get; } = InAppPurchasesServiceProvider.Implementation.PriceForProduct(InAppPurchaseTransaction.ProductId);
     public string LocalCurrencyCode { get; } = InAppPurchasesServiceProvider.Implementation.CurrencyCodeForProduct(InAppPurchaseTransaction.ProductId);
     /// <summary>In dollars.</summary>

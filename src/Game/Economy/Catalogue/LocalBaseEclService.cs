@@ -53,8 +53,9 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     {
         if (WalletServiceProvider.Implementation is not IChangeableWallet wallet ||
             !wallet.DebitAndCredit(price, transaction.Bundle.ProductAmounts, out IReadOnlyCollection<ProductAmountChange> changes)) return false;
-        Guard.CallEach(OnTransactionEvent,
-            purchase == null ? new TransactionEvent(transaction, changes) : new InAppPurchaseTransactionEvent(transaction, changes, purchase));
+        Guard.CallEach(OnTransactionEvent, purchase == null
+            ? new TransactionEvent(transaction, changes)
+            : new InAppPurchaseTransactionEvent(transaction, changes, purchase) { IsLate = !IsAwaited(purchase) });
         return true;
     }
 
@@ -97,6 +98,11 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     private void OnPurchaseFault(PurchaseFault fault)
     {
         if (!fault.IsRestore) Answer(fault.ProductId, false);
+    }
+
+    private bool IsAwaited(Transaction purchase)
+    {
+        lock (pendingTransactions) return pendingTransactions.Exists(waiting => waiting.ProductId == purchase.ProductId);
     }
 
     private ITransaction FindTransaction(Transaction purchase) =>

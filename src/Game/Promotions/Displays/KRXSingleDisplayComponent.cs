@@ -1,0 +1,192 @@
+using System.Collections;
+using Game.Economy;
+using Game.Promotions.Offers;
+using Game.States;
+using Game.Variables;
+using static Game.Promotions.PromoAnalytics;
+
+namespace Game.Promotions.Displays;
+
+/// <summary>
+/// Shows offers as popups, one at a time, with a cooldown between those that nobody asked for. Triggered offers skip it.
+/// However a popup ends, or fails to come, that is the exit of its state; so whoever waits for it is always told.
+/// </summary>
+public sealed class KRXSingleDisplayComponent : PromotionComponent
+{
+    /// <summary>It needs requirements, so that it waits for its turn instead of being forgotten.</summary>
+    [Field] private StateIdentifier promoPopupIdentifier;
+
+    /// <summary>Whether the screen is ready for a popup.</summary>
+    [Field] private BoolVariable canShowPromoPopup;
+
+    [Field] private PromoTransactionContext promoTransactionContext;
+    [Field] private TransactionContext popupTransactionContext;
+
+    private Routine cooldown, opening;
+    private long cycleEndTimestamp = PromoClock.None;
+    private bool wasDisabled;
+
+    /// <summary>There is nothing more to show for now: the screen may go on with its own popups.</summary>
+    public event Action OnAllCurrentPromosShown;
+
+    public override int NumberOfDisplays => -1;
+
+    private bool IsCoolingDown => cycleEndTimestamp != PromoClock.None;
+    private bool IsBusy => promoPopupIdentifier.IsOpen || promoPopupIdentifier.IsQueued;
+    private bool IsTriggeredNext => OffersOfType is [{ IsTriggered: true }, ..];
+
+    public override bool OfferMeetsRequirementsToShow(Offer offer) => offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow;
+
+    public override void OnRegister(List<Offer> offers)
+    {
+        base.OnRegister(offers);
+        long left = wasDisabled && IsCoolingDown && long.TryParse(StoredState, out long end) ? end - Now : 0;
+        if (left > 0) CoolDown(left);
+        else StopCooldown();
+        OpenWhenAllowed(mayOpen: left <= 0 && (ShowsAutoDisplays || !wasDisabled));
+    }
+
+    public override void OnOfferDeactivated(Offer offer)
+    {
+        if (offer == CurrentOffer && IsShowingDisplay) CloseDisplay();
+        else base.OnOfferDeactivated(offer);
+    }
+
+    public override bool ShowOffer(Offer offer)
+    {
+        if (offer == CurrentOffer) return true;
+        DisplayGenerationType = DisplayGenerationType.Manual;
+        StopCooldown();
+        offer.SetShown(DisplayType, false);
+        OffersOfType.Remove(offer);
+        OffersOfType.Insert(0, offer);
+        EnterStateMachine();
+        return true;
+    }
+
+    public override void CloseDisplay() => promoPopupIdentifier.Exit();
+
+    protected override void Activate()
+    {
+        promoPopupIdentifier.OnStateEnterEvent += GetNextOffer;
+        StateMachine.SubscribeToStateExit(promoPopupIdentifier, OnPopupClosed);
+        base.Activate();
+    }
+
+    protected override void OnDisable()
+    {
+        promoPopupIdentifier.OnStateEnterEvent -= GetNextOffer;
+        if (promoPopupIdentifier.IsQueued) promoPopupIdentifier.Dequeue();
+        Destroy(CurrentDisplayObject);
+        if (promoPopupIdentifier.IsOpen) CloseDisplay();
+        else Finish();
+        StateMachine.UnsubscribeToStateExit(promoPopupIdentifier, OnPopupClosed);
+        if (ShowsAutoDisplays) StoredState = $"{cycleEndTimestamp}";
+        wasDisabled = true;
+    }
+
+    protected override void OnListed(Offer offer, bool isNew)
+    {
+        if (CurrentOffer == null && (!IsCoolingDown || isNew && offer.IsTriggered)) OpenWhenAllowed();
+    }
+
+    /// <summary>Only while the popup's state is open.</summary>
+    protected override void GetNextOffer()
+    {
+        CurrentOfferIndex = 0;
+        if (CurrentOffer != null) RequestDisplay(CurrentOffer);
+        else CloseDisplay();
+    }
+
+    protected override void OnLayoutMissing() => CloseDisplay();
+
+    protected override void AddDisplayToScene(SceneObject display, Offer offer)
+    {
+        if (display.GetComponentInChildren<PromoPopup>(true) == null)
+        {
+            Log.Error($"The layout {display.Name} of the offer {offer.Config.OfferName} has no {nameof(PromoPopup)}, so it cannot be shown as one.");
+            CloseDisplay();
+        }
+        else WhenFilled(display, offer, () =>
+        {
+            DisplayGenerationType = offer.Config.IsAuto ? DisplayGenerationType.Auto : DisplayGenerationType.Manual;
+            if (Show(display)) ReportImpression(offer);
+            else CloseDisplay();
+        });
+    }
+
+    private void OpenWhenAllowed(bool mayOpen = true)
+    {
+        KRXShopSettings.Instance.ShouldEnterShop = false;
+        StopRoutine(opening);
+        opening = StartRoutine(Open());
+
+        IEnumerator Open()
+        {
+            while (!canShowPromoPopup.Value) yield return null;
+            if (IsBusy) yield break; // its exit will tell
+            if (!mayOpen || OffersOfType.Count == 0 || !IsAllowedToShow) Finish();
+            else
+            {
+                StopCooldown();
+                EnterStateMachine();
+            }
+        }
+    }
+
+    private void EnterStateMachine()
+    {
+        KRXShopSettings.Instance.ShouldEnterShop = false;
+        promoTransactionContext.Value = popupTransactionContext;
+        promoPopupIdentifier.Enter();
+    }
+
+    private void OnPopupClosed()
+    {
+        promoPopupIdentifier.SetStateSceneObject(null); // the popup fades out by itself, and leaves the state to the next
+        if (ShowsAutoDisplays) CoolDown(AutoCooldownSeconds);
+        if (CurrentOffer is { } offer)
+        {
+            Drop(offer);
+            CurrentDisplayObject = null;
+            offer.UnloadOfferLayoutForDisplay(DisplayType);
+            MarkAsShown(offer);
+            offer.ActivatePopUpTriggerAndDeactivateDismissTrigger();
+        }
+        if (IsTriggeredNext && !IsDisabling) CoolDown(0);
+        else if (!IsBusy) Finish();
+    }
+
+    private void Finish()
+    {
+        KRXShopSettings.Instance.ShouldEnterShop = true;
+        Guard.CallEach(OnAllCurrentPromosShown);
+    }
+
+    private void CoolDown(long seconds)
+    {
+        cycleEndTimestamp = Now + seconds;
+        Restart(ref cooldown, seconds, () =>
+        {
+            cycleEndTimestamp = PromoClock.None;
+            if (seconds == 0 || OffersOfType.Count > 0 && canShowPromoPopup.Value) OpenWhenAllowed();
+        });
+    }
+
+    private void StopCooldown()
+    {
+        StopRoutine(cooldown);
+        cycleEndTimestamp = PromoClock.None;
+    }
+}
+
+/// <summary>Gives each popup the button that closes it.</summary>
+public sealed class KRXSingleDisplayComponentManager : PromotionComponentManager
+{
+    public override void ShowDisplay(SceneObject display)
+    {
+        PromoPopup popup = display.GetComponentInChildren<PromoPopup>(true);
+        AddExitButton(popup.ExitButtonParent, new(0.5f), popup.ClosePopup);
+        base.ShowDisplay(display);
+    }
+}

@@ -1,0 +1,31 @@
+using Game.Promotions.Offers;
+
+namespace Game.Promotions.Layouts;
+
+/// <summary>Fills copies of layouts.</summary>
+public static class PromoLayout
+{
+    /// <summary>Makes a layout show an offer, with buttons that act on behalf of a component.</summary>
+    public static void ShowOffer(SceneObject layout, Offer offer, IPromotionComponent component)
+    {
+        layout.GetComponentInChildren<PromoSetComponent>(true)?.ProcessPromoSet(offer.GetDisplaySetsInformation(component.DisplayType));
+        foreach (ActionComponent button in layout.GetComponentsInChildren<ActionComponent>(true)) button.SetPromotionComponent(component);
+        foreach (IOfferDependent part in layout.GetComponentsInChildren<IOfferDependent>(true)) part.SetOffer(offer);
+    }
+
+    /// <summary>Makes the parts of a card show one of the products that a transaction gives. Its picture is the asset of the product's name.</summary>
+    public static void ShowProduct(IEnumerable<IReloadableComponent> parts, string productId, string transactionId)
+    {
+        foreach (IReloadableComponent part in parts)
+        {
+            if (part is IProductComponent text)
+            {
+                text.SetProductId(productId);
+                text.SetTransactionId(transactionId);
+            }
+            else if (part is AssetComponent picture) picture.SetAssetName(productId);
+            else continue;
+            part.ReloadComponent();
+        }
+    }
+}

@@ -1,0 +1,144 @@
+using System.Runtime.Serialization;
+using Game.Promotions.Triggers;
+
+namespace Game.Promotions.Offers;
+
+// An offer's triggers, any of which but the last may be missing, and what each does when it fires.
+public sealed partial class Offer
+{
+    private const string DismissTriggerName = "DismissTrigger";
+
+    [DataMember] public Trigger StartTrigger { get; private set; }
+    [DataMember] public Trigger BadgeEndTrigger { get; private set; }
+    [DataMember] public Trigger WakeUpTrigger { get; private set; }
+    [DataMember] public Trigger InterruptTrigger { get; private set; }
+    [DataMember] public Trigger ResumeTrigger { get; private set; }
+    [DataMember] public Trigger PopupTrigger { get; private set; }
+    [DataMember] public Trigger ResetTrigger { get; private set; }
+    [DataMember] public Trigger KillTrigger { get; private set; }
+    [DataMember] public TriggerOnEvent DismissTrigger { get; private set; }
+
+    /// <summary>All but those that end the offer or let it begin again.</summary>
+    private Trigger[] TriggersOfOneRound => [StartTrigger, WakeUpTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger];
+
+    private string DismissEvent => $"DismissDisplays_{Config.OfferName}";
+
+    /// <summary>A display has come on screen.</summary>
+    public void EnableDismissTrigger() => DismissTrigger.EnableTrigger();
+
+    /// <summary>A display has been closed.</summary>
+    public void ActivatePopUpTriggerAndDeactivateDismissTrigger()
+    {
+        if (PopupTrigger is { ReachedMaxActivations: false }) PopupTrigger.Arm(CurrentTimestamp);
+        Disarm(DismissTrigger);
+    }
+
+    internal void StopListening()
+    {
+        foreach (Trigger trigger in (Trigger[])[.. TriggersOfOneRound, KillTrigger, ResetTrigger]) trigger?.StopListening();
+    }
+
+    private static void Disarm(Trigger trigger)
+    {
+        trigger?.ResetTrigger();
+        trigger?.DisableTrigger();
+    }
+
+    /// <param name="bind">Gives the trigger for what was saved, its configuration and its handler.</param>
+    private void BindTriggers(Func<Trigger, TriggerConfig, Action, Trigger> bind)
+    {
+        StartTrigger = bind(StartTrigger, Config.StartTriggerConfig, OnStart);
+        BadgeEndTrigger = bind(BadgeEndTrigger, Config.BadgeEndTriggerConfig, OnBadgeEnd);
+        KillTrigger = bind(KillTrigger, Config.KillTriggerConfig, OnKill);
+        ResetTrigger = bind(ResetTrigger, Config.ResetTriggerConfig, OnReset);
+        PopupTrigger = bind(PopupTrigger, Config.PopupTriggerConfig, OnPopup);
+        ResumeTrigger = bind(ResumeTrigger, Config.ResumeTriggerConfig, OnResume);
+        WakeUpTrigger = bind(WakeUpTrigger, Config.WakeUpTriggerConfig, OnWakeUp);
+        InterruptTrigger = bind(InterruptTrigger, Config.InterruptTriggerConfig, OnInterrupt);
+        DismissTrigger = TriggerOnEvent.Generate(DismissTriggerName, DismissEvent, OnDismiss, DismissTrigger);
+    }
+
+    /// <summary>Puts a trigger that has fired aside until the next round, and tells when it was due.</summary>
+    private long Spend(Trigger trigger)
+    {
+        long time = trigger.TimeOfFiring(CurrentTimestamp);
+        trigger.SoftResetTrigger();
+        trigger.DisableTrigger();
+        return time;
+    }
+
+    private void OnStart()
+    {
+        if (!IsEnabled || OfferState != OfferState.WaitStartTrigger) return;
+        if (IsTooLateToActivate(CurrentTimestamp)) SetOfferState(OfferState.Killed, CurrentTimestamp);
+        else SetOfferState(OfferState.Active, Spend(StartTrigger));
+    }
+
+    private void OnWakeUp()
+    {
+        if (!IsEnabled) return;
+        if (OfferState == OfferState.WaitWakeUpTrigger) SetOfferState(OfferState.WaitStartTrigger, Spend(WakeUpTrigger));
+        else Log.Info($"PromotionOffer {Config.OfferName} WakeUpTriggerActivated: Not waiting for wake up trigger, skipping...");
+    }
+
+    private void OnBadgeEnd()
+    {
+        if (!IsRunning) return;
+        long time = Spend(BadgeEndTrigger);
+        Disarm(PopupTrigger);
+        if (InterruptTrigger != null && InterruptPromotion)
+        {
+            InterruptPromotion = false;
+            InterruptTrigger.EnableTrigger();
+            InterruptTrigger.SoftResetTrigger();
+        }
+        if (ResumeTrigger is { Enabled: true }) Spend(ResumeTrigger);
+        SetOfferState(OfferState.WaitWakeUpTrigger, time);
+    }
+
+    private void OnPopup()
+    {
+        PopupTrigger.SoftResetTrigger();
+        if (!IsEnabled) return;
+        ResetPromotionDisplays();
+        PopupTrigger.DisableTrigger();
+        PromoSystem.Instance.ShowOfferDisplay(this);
+    }
+
+    private void OnDismiss()
+    {
+        PromoSystem.Instance.HideOfferDisplay(this);
+        ActivatePopUpTriggerAndDeactivateDismissTrigger();
+    }
+
+    private void OnKill()
+    {
+        if (IsUnderWay) SetOfferState(OfferState.Killed, KillTrigger.TimeOfFiring(CurrentTimestamp));
+    }
+
+    private void OnReset()
+    {
+        if (IsUnderWay) SetOfferState(OfferState.NotStarted, PromoClock.None);
+    }
+
+    private void OnInterrupt()
+    {
+        InterruptPromotion = true;
+        PromoSystem.Instance.OfferDeactivated(this);
+        if (ResumeTrigger == null) return;
+        ResumeTrigger.Arm(InterruptTrigger.LastActivationTimestamp);
+        InterruptTrigger.DisableTrigger();
+    }
+
+    private void OnResume()
+    {
+        InterruptPromotion = false;
+        if (IsRunning)
+        {
+            PromoSystem.Instance.OfferActivated(this);
+            PromoSystem.Instance.ShowOfferDisplay(this);
+        }
+        InterruptTrigger?.EnableTrigger();
+        ResumeTrigger.DisableTrigger();
+    }
+}

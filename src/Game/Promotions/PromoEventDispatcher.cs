@@ -1,0 +1,39 @@
+using Game.Core;
+
+namespace Game.Promotions;
+
+/// <summary>The events that offers listen to: plain names, from the game and from other offers.</summary>
+public static class PromoEventDispatcher
+{
+    private static readonly PerRun<EventDispatcher<string, object>> instance = new(static () => new());
+
+    /// <summary>What the game published while no offer could hear it; gone for good once that has been released.</summary>
+    private static readonly PerRun<Queue<string>> eventQueue = new(static () => new());
+
+    public static EventDispatcher<string, object> Instance => instance.Value;
+
+    /// <returns>Whether events are still being held back.</returns>
+    public static bool AddEventToQueue(string eventName)
+    {
+        eventQueue.Value?.Enqueue(eventName);
+        return eventQueue.Value != null;
+    }
+
+    public static void PublishQueuedEvents()
+    {
+        while (eventQueue.Value?.TryDequeue(out string eventName) == true) PublishPromoEvent(eventName);
+        eventQueue.Value = null;
+    }
+
+    /// <summary>Lets every offer catch up with the clock, then tells the listeners.</summary>
+    public static void PublishPromoEvent(string eventName)
+    {
+        PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true);
+        Instance.Publish(eventName, null);
+    }
+
+    public static void PublishPromoEvents(IEnumerable<string> eventNames)
+    {
+        foreach (string eventName in eventNames ?? []) PublishPromoEvent(eventName);
+    }
+}

@@ -1,0 +1,48 @@
+using System.Runtime.Serialization;
+
+namespace Game.Promotions.Triggers;
+
+public sealed class TriggerOnDeltaTimeConfig : TriggerConfig
+{
+    [Field] private bool allowTriggerMoreThanOnceOnUpdate;
+
+    /// <summary>In seconds.</summary>
+    [Field] public int DeltaTime { get; private set; }
+
+    /// <summary>Whether it makes up for all that it missed at once. Otherwise it does so one pass of the clock at a time.</summary>
+    public bool AllowTriggerMoreThanOnceOnUpdate => allowTriggerMoreThanOnceOnUpdate;
+
+    public override Trigger InstantiateTrigger(Action onFired) => new TriggerOnDeltaTime(this, onFired);
+
+    public override void OnValidate()
+    {
+        if (DeltaTime <= 0) Log.Error($"{Name} must define a deltaTime.");
+    }
+}
+
+/// <summary>Fires each time so many seconds have passed since it was armed, also while the game was closed.</summary>
+[DataContract]
+public sealed class TriggerOnDeltaTime : Trigger
+{
+    [DataMember] private long startTimestamp = PromoClock.None;
+    [DataMember] private int deltaTime;
+
+    internal TriggerOnDeltaTime(TriggerOnDeltaTimeConfig config, Action onFired) : base(config, onFired) => deltaTime = config.DeltaTime;
+
+    public override long TimeOfNextActivation =>
+        CurrentTimestamp < 0 || startTimestamp + deltaTime < CurrentTimestamp ? PromoClock.None : startTimestamp + deltaTime;
+
+    public override void SetCurrentTimestamp(long time)
+    {
+        if (!IsArmed || time < CurrentTimestamp) return;
+        if (CurrentTimestamp == PromoClock.None) startTimestamp = time;
+        CurrentTimestamp = time;
+        if (deltaTime < 1) return;
+
+        long due = (time - startTimestamp) / deltaTime;
+        if (!((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate) due = Math.Min(due, 1);
+        for (; due > 0 && !ReachedMaxActivations; due--) Activate(startTimestamp += deltaTime);
+    }
+
+    internal override bool Fits(TriggerConfig config) => config is TriggerOnDeltaTimeConfig;
+}
