@@ -4,7 +4,6 @@ using Game.Configuration.Tables;
 using Game.Localization;
 using Game.Players;
 using Game.Tests.Matches;
-using Game.Users;
 using Game.Variables;
 using Xunit;
 
@@ -94,25 +93,6 @@ public sealed class ProgressTests : IDisposable
         using PlayedGame game = new(folder, WithoutCloud);
         game.ExpectErrors("Could not save");
         Dismiss(game, "SaveUnwritablePopup");
-    }
-
-    /// <summary>The second start knows who plays before it reads what they own, as the account backend will tell it.</summary>
-    [Fact]
-    public void WhoeverPlaysFirstAndLogsInLaterKeepsEverything()
-    {
-        using (PlayedGame game = Start(folder))
-        {
-            Player.MaximumUnlockedLevel.Value = 4;
-            Player.Wallet.Coins.Credit(50, null);
-            Player.Save();
-            UserService.User = new Visitor("ann");
-            game.Play(0.5);
-        }
-        using PlayedGame next = new(folder);
-        UserService.User = new Visitor("ann");
-        next.PlayToMap();
-        Assert.Equal((4, 250), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
-        Assert.Empty(next.Errors);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Game.Core;
+
 namespace Game.Configuration;
 
 /// <summary>Names one of the social network's apps by its place in the list of app ids.</summary>
@@ -6,5 +8,13 @@ public sealed class FacebookAppReference
 {
     [Field] private int appIndex;
 
-    public int AppIndex => appIndex;
+    public string AppID => SocialSdkSettings.Instance.AppIds[appIndex];
+}
+
+/// <summary>What the social network knows the game by.</summary>
+public sealed class SocialSdkSettings : SingletonAsset<SocialSdkSettings>
+{
+    [Field] private string[] appIds = [];
+
+    public IReadOnlyList<string> AppIds => appIds;
 }

@@ -12,6 +12,10 @@ public static class FileSystem
         get { lock (IOTasksAccessLock) return IOTasks.Count; }
     }
 
+    /// <summary>Whether a name from outside can be that of a file without leading to another folder.</summary>
+    public static bool IsPlainName(string name) =>
+        name is { Length: > 0 and <= 200 } and not "." && !name.Contains("..") && name.IndexOfAny(['/', '\\', .. Path.GetInvalidFileNameChars()]) < 0;
+
     /// <summary>Makes the file, and its folder if need be, hold the text. A kill leaves the old text or the new one.</summary>
     public static void WriteWhole(string filePath, string text)
     {

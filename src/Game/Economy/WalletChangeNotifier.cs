@@ -17,6 +17,12 @@ public sealed class WalletChangeNotifier : DataAsset
         foreach (WalletProductVariable variable in productVariables.Values) variable.RegisterWallet(wallet);
     }
 
+    /// <summary>For when the wallet's content was replaced, which is no gain or loss to anybody who follows its changes.</summary>
+    public void RefreshVariables()
+    {
+        foreach (WalletProductVariable variable in productVariables.Values) variable.ResetVariable();
+    }
+
     /// <summary>A product has one variable; a later one takes the earlier one's place.</summary>
     public void RegisterProductVariable(WalletProductVariable variable)
     {

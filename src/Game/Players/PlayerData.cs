@@ -77,6 +77,7 @@ public class PlayerData : DataAsset, IVaultraable
 
     public string VaultraID => "progression";
     public int VaultraDataVersion => PlayerDataVaultraVersion.Value;
+    string IVaultraable.StorageDomain => PersistenceDomain;
 
     public void Load()
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Accounts.Backend;
 using Game.App;
 using Game.Configuration;
 using Game.Configuration.ABTests;
@@ -6,6 +7,7 @@ using Game.Economy;
 using Game.Economy.Catalogue;
 using Game.Economy.Wallets;
 using Game.UI.Popups;
+using Game.Users;
 using Game.Variables;
 
 namespace Game.StartUp;
@@ -41,6 +43,7 @@ public sealed class InitializeConfigurationOperation : LoadOperation
             WalletServiceProvider.Implementation = new LocalWallet();
         }
         walletChangeNotifier.RegisterWallet(WalletServiceProvider.Implementation);
+        if (WalletServiceProvider.Implementation is IVaultraable saved) VaultraService.RegisterVaultraable(saved);
     }
 
     private Exception SetUp()

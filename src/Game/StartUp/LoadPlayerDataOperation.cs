@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Accounts.Backend;
 using Game.App;
 using Game.Players;
 
@@ -12,6 +13,7 @@ public sealed class LoadPlayerDataOperation : LoadOperation
     protected override IEnumerator LoadInternalEnumerator()
     {
         playerData.Load();
+        VaultraService.RegisterVaultraable(playerData);
         yield break;
     }
 }

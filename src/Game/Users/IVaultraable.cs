@@ -8,6 +8,9 @@ public interface IVaultraable
 
     int VaultraDataVersion { get; }
 
+    /// <summary>Where the device keeps its data for the current user.</summary>
+    string StorageDomain { get; }
+
     Dictionary<string, object> ToVaultra();
 
     /// <summary>A few values that describe the data, to choose between two copies by.</summary>

@@ -31,6 +31,7 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
 
     public string VaultraID => "wallet";
     public int VaultraDataVersion => 1;
+    string IVaultraable.StorageDomain => StorageDomain;
 
     public long GetAmount(IProduct product)
     {

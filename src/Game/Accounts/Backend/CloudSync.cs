@@ -1,0 +1,65 @@
+using static Game.Accounts.Backend.VaultraResponse;
+
+namespace Game.Accounts.Backend;
+
+/// <summary>One sync: finds out which side has changed since device and cloud last agreed, and brings the other up to it.</summary>
+internal sealed class CloudSync(VaultraRequests requests, Participants participants, LastSyncedSnapshot lastSynced, ConflictResolutionCallback conflictCallback)
+{
+    private const string NoRemoteSnapshot = "Failed to get updated data from server!";
+
+    private int refusedWrites;
+
+    public async Task<VaultraResponse<SyncResult>> RunAsync(SavedData local)
+    {
+        VaultraResponse<DataInfo> index = await requests.GetDataInfoAsync();
+        if (!index.Success) return Faulted("Failed to get data from server!");
+        if (index.Result.Digest == local.Digest) return Agree(local, SyncResult.AlreadyInSync);
+        lastSynced.Recognize(index.Result);
+        if (index.Result.Digest == lastSynced.Digest) return await SaveDataAsync(local, forced: false);
+        return await MeetRemoteAsync(local, mayRestore: true);
+    }
+
+    private async Task<VaultraResponse<SyncResult>> SaveDataAsync(SavedData local, bool forced)
+    {
+        lastSynced.NoteSending(local);
+        StoreReply reply = await requests.SaveDataAsync(local, forced);
+        if (reply.Failure != null) return Faulted(reply.Failure);
+        if (!reply.IsConflict) return Agree(SavedData.From(local, local.GameState, reply.Index?.Timestamp ?? 0), SyncResult.BackupSuccess);
+
+        if (reply.Index == null) return Faulted("Failed to save to remote: there was a conflict but could not determine remote data info!");
+        if (++refusedWrites > 1) return Faulted("Failed to save to remote: the backend refuses also a forced write!");
+        return reply.Index.Digest == lastSynced.Digest ? await SaveDataAsync(local, forced: true) : await MeetRemoteAsync(local, mayRestore: false);
+    }
+
+    /// <summary>The cloud has changed. Its snapshot is taken without asking only if the device has not, also not while it was on its way.</summary>
+    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool mayRestore)
+    {
+        VaultraResponse<SavedData> remote = await requests.GetDataAsync();
+        if (!remote.Success) return Faulted(NoRemoteSnapshot);
+        if (mayRestore && local.Digest == lastSynced.Digest)
+        {
+            local = participants.CreateSnapshot(local.DeviceID);
+            if (local.Digest == lastSynced.Digest) return Restore(remote.Result);
+        }
+        return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
+        {
+            ResolveConflictResult.KeepLocal => await SaveDataAsync(local, forced: true),
+            ResolveConflictResult.KeepRemote => Restore(remote.Result),
+            _ => Failed(SyncResult.Canceled, ConflictQuestion.Unresolved),
+        };
+    }
+
+    private VaultraResponse<SyncResult> Restore(SavedData remote)
+    {
+        participants.Restore(remote);
+        return Agree(remote, SyncResult.RestoreSuccess);
+    }
+
+    private VaultraResponse<SyncResult> Agree(SavedData snapshot, SyncResult result)
+    {
+        lastSynced.Record(snapshot);
+        return Succeeded(result);
+    }
+
+    private static VaultraResponse<SyncResult> Faulted(string reason) => Failed(SyncResult.Faulted, reason);
+}

@@ -1,0 +1,57 @@
+using Game.Persistence;
+using Game.Users;
+
+namespace Game.Accounts.Backend;
+
+/// <summary>
+/// What device and cloud last agreed on. It lets a sync replace either side without asking, so it counts only while the
+/// device's data truly descends from it: each participant's own file carries its digest as a mark. A file that was lost,
+/// or that a kill left behind the others, has no such mark, and the player is asked.
+/// </summary>
+internal sealed class LastSyncedSnapshot(Participants participants)
+{
+    private const string SavedStateKey = "game-state", SyncedMark = "last-synced-digest", SentMark = "last-sent-digest";
+
+    private SavedData snapshot;
+
+    /// <summary>Null when the two have agreed on nothing.</summary>
+    public string Digest => HasMark(SyncedMark, snapshot?.Digest) ? snapshot.Digest : null;
+
+    public async Task LoadAsync(string userId)
+    {
+        IPersistenceService store = PersistenceService.Implementation;
+        snapshot = await Task.Run(() => store.Get<SavedData>(SavedStateKey, BackendSession.PersistenceDomain, PersistenceScope.User, userId));
+    }
+
+    public void Record(SavedData agreed)
+    {
+        snapshot = agreed;
+        PersistenceService.Set(SavedStateKey, agreed, BackendSession.PersistenceDomain);
+        SetMark(SyncedMark, agreed.Digest);
+        SetMark(SentMark, null);
+    }
+
+    /// <summary>A write may arrive though its reply never does.</summary>
+    public void NoteSending(SavedData sent) => SetMark(SentMark, sent.Digest);
+
+    /// <summary>Counts the cloud's snapshot as agreed if it is such a write: the player is not to choose between today and their own yesterday.</summary>
+    public void Recognize(DataInfo remote)
+    {
+        if (HasMark(SentMark, remote.Digest)) Record(SavedData.From(remote, null, remote.Timestamp));
+    }
+
+    /// <summary>Takes the marks from a user's files, whose content is about to be replaced by somebody else's.</summary>
+    public void Forget(string userId)
+    {
+        SetMark(SyncedMark, null, userId ?? "");
+        SetMark(SentMark, null, userId ?? "");
+    }
+
+    private bool HasMark(string mark, string digest) =>
+        digest != null && participants.All.All(participant => PersistenceService.Get<string>(mark, participant.StorageDomain) == digest);
+
+    private void SetMark(string mark, string digest, string userId = null)
+    {
+        foreach (IVaultraable participant in participants.All) PersistenceService.Set(mark, digest, participant.StorageDomain, PersistenceScope.User, userId);
+    }
+}

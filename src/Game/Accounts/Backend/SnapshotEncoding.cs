@@ -1,0 +1,75 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Game.Accounts.Backend;
+
+/// <summary>How snapshots travel: as JSON, compressed, in Base64. Of what comes back, only the named participants' shares are kept.</summary>
+public static class SnapshotEncoding
+{
+    public static string Encode(object value)
+    {
+        using MemoryStream compressed = new();
+        using (GZipStream gzip = new(compressed, CompressionLevel.Optimal)) gzip.Write(Encoding.UTF8.GetBytes(JsonValues.Write(value)));
+        return Convert.ToBase64String(compressed.ToArray());
+    }
+
+    /// <summary>Throws for a text that is no Base64 or not compressed.</summary>
+    public static object Decode(string encoded)
+    {
+        using GZipStream gzip = new(new MemoryStream(Convert.FromBase64String(encoded)), CompressionMode.Decompress);
+        using StreamReader text = new(gzip, Encoding.UTF8);
+        return JsonValues.Read(text.ReadToEnd());
+    }
+
+    internal static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    internal static string EncodeMetadata(DataInfo snapshot) =>
+        Encode(new Dictionary<string, object> { ["digest"] = snapshot.Digest, ["summary"] = snapshot.SummarizedState });
+
+    internal static string CreatePackage(SavedData snapshot) => JsonValues.WriteObject(("data", snapshot.EncodedData), ("metadata", EncodeMetadata(snapshot)));
+
+    /// <summary>The backend's entry for a snapshot, or null if anything is wrong with it.</summary>
+    internal static DataInfo ReadIndexInfo(object entry, string[] participantIds)
+    {
+        if (entry is not Dictionary<string, object> index || index.GetString("m") is not { } metadata) return null;
+        if (index.GetValueOrDefault("t") is not long timestamp) return null;
+        try
+        {
+            (string digest, var summaries) = DecodeMetadata(metadata, participantIds);
+            return new() { DeviceID = index.GetString("d"), Digest = digest, Timestamp = timestamp, SummarizedState = summaries };
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>A stored snapshot with its entry, or null. Throws for a body that cannot be decoded.</summary>
+    internal static SavedData ReadPackage(string text, string[] participantIds) =>
+        JsonValues.Read(text) is Dictionary<string, object> package
+        && ReadIndexInfo(package.GetValueOrDefault("index"), participantIds) is { } index
+        && package.GetString("data") is { } data
+        && DecodeGameState(data, participantIds) is { } body
+            ? SavedData.From(index, body, index.Timestamp)
+            : null;
+
+    private static (string Digest, Dictionary<string, Dictionary<string, object>> Summaries) DecodeMetadata(string encoded, string[] participantIds)
+    {
+        if (Decode(encoded) is not Dictionary<string, object> metadata) throw new FormatException("Metadata is not a dictionary!");
+        if (metadata.GetValueOrDefault("summary") is not Dictionary<string, object> summary) throw new FormatException("Failed to read summary from metadata.");
+        if (FindMalformed(summary, participantIds) is { } id) throw new FormatException($"Failed to read '{id}' summary from metadata.");
+        return (metadata.GetString("digest"), SharesOf(summary, participantIds));
+    }
+
+    private static GameState DecodeGameState(string encoded, string[] participantIds) =>
+        Decode(encoded) is Dictionary<string, object> elements && FindMalformed(elements, participantIds) == null
+            ? new() { GameElements = SharesOf(elements, participantIds) }
+            : null;
+
+    private static string FindMalformed(Dictionary<string, object> shares, string[] participantIds) =>
+        Array.Find(participantIds, id => shares.TryGetValue(id, out object share) && share is not Dictionary<string, object>);
+
+    private static Dictionary<string, Dictionary<string, object>> SharesOf(Dictionary<string, object> shares, string[] participantIds) =>
+        participantIds.Where(shares.ContainsKey).ToDictionary(static id => id, id => (Dictionary<string, object>)shares[id]);
+}

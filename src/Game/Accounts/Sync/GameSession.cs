@@ -1,0 +1,95 @@
+using Game.Accounts.Backend;
+using Game.Core;
+using Game.Economy;
+using Game.States;
+using Game.UI.Popups;
+using Game.Variables;
+using Game.Variables.Commands;
+
+namespace Game.Accounts.Sync;
+
+/// <summary>The game's side of the cloud save: one sync at a time with at most one waiting, and a new start when the cloud's save was chosen.</summary>
+public sealed class GameSession : CVAsset
+{
+    [Field] private SyncConflict syncConflict;
+    [Field] private VaultraCriticalDataObserver criticalDataObserver;
+    [Field] private WalletChangeNotifier walletChangeNotifier;
+    [Field] private BoolVariable shouldTriggerRemoteCloudSync;
+    [Field] private BoolVariable hasLinkConflict;
+    /// <summary>Leads through the loading screen, so that everything shows what was restored.</summary>
+    [Field] private Command startAnew;
+    [Field] private Popup errorPopup;
+
+    private bool syncInProgress, hasPendingSync;
+    private ResolveConflictResult conflictResult;
+
+    public void Initialize()
+    {
+        criticalDataObserver.OnCriticalDataDirtyEvent += () => Sync(forceSync: true);
+        StateIdentifiers.MainMenuState.Subscribe(this, StateEventType.OnEnter, () => Sync(forceSync: true));
+    }
+
+    public async Task<NewSessionResult> Login(LoginType loginType, string token) => (await VaultraService.CreateSessionAsync(loginType, token)).Result;
+
+    /// <summary>A login that belongs to another account leads there. Whose save stays is settled by the next sync.</summary>
+    public Task<VaultraResponse<AccountLinkingResult>> Link(LoginType loginType, string token, Dictionary<string, string> loginOptions)
+    {
+        hasLinkConflict.Value = false;
+        return VaultraService.LinkLoginAsync(loginType, token, LoginLinkConflictResolutionWithRemote, loginOptions);
+    }
+
+    /// <summary>Unless it is forced, a sync runs only while the map has the focus.</summary>
+    public bool CanSync(bool forceSync) => !syncInProgress && (forceSync || StateIdentifiers.SagaMapState.IsOpen && StateIdentifiers.MainMenuState.IsFocused);
+
+    /// <summary>Returns at once. A request that cannot run now follows the next sync that ends.</summary>
+    public async void Sync(bool forceSync)
+    {
+        if (!CanSync(forceSync))
+        {
+            hasPendingSync = true;
+            return;
+        }
+        syncInProgress = true;
+        await SyncInternal();
+        syncInProgress = false;
+        if (!hasPendingSync) return;
+        hasPendingSync = false;
+        Sync(forceSync: true);
+    }
+
+    private async Task SyncInternal()
+    {
+        conflictResult = ResolveConflictResult.Cancel;
+        bool isRestored = false;
+        try
+        {
+            isRestored = (await VaultraService.SyncAsync(ConflictResolutionSavedData)).Result == SyncResult.RestoreSuccess;
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+        }
+        if (isRestored) walletChangeNotifier.RefreshVariables();
+        if (conflictResult != ResolveConflictResult.KeepRemote) return;
+        if (!isRestored) Popup.Open(errorPopup);
+        else StartAnew();
+    }
+
+    private void StartAnew()
+    {
+        shouldTriggerRemoteCloudSync.Value = true;
+        startAnew.Execute();
+    }
+
+    private void ConflictResolutionSavedData(DataInfo localData, DataInfo remoteData, ConflictResolutionResultCallback resultCallback) =>
+        syncConflict.Decide(localData, remoteData,
+            onAsked: () => hasPendingSync = false, // whatever waited is about the same two saves, and would only ask again
+            onDecided: result => resultCallback(conflictResult = result));
+
+    private void LoginLinkConflictResolutionWithRemote(
+        DataInfo localData, DataInfo remoteData, string[] linkedProviders, ConflictResolutionResultCallback resultCallback)
+    {
+        hasLinkConflict.Value = true;
+        resultCallback(ResolveConflictResult.KeepRemote);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using Engine.Content;
+using Game.Accounts.Backend;
+using Game.Core;
+using Game.Players;
+using Game.States;
+using Game.UI.Popups;
+using Game.Variables;
+using Game.Variables.Commands;
+
+namespace Game.Accounts.Sync;
+
+/// <summary>Lets the player choose between the device's save and the cloud's, unless their figures are the same.</summary>
+public sealed class SyncConflict : DataAsset
+{
+    private const string ProgressionId = "progression", WalletId = "wallet";
+
+    [Field] private TransientPlayerData localPlayerData;
+    [Field] private TransientPlayerData serverPlayerData;
+    [Field] private SyncStatsModel localSyncStatsModel;
+    [Field] private SyncStatsModel serverSyncStatsModel;
+    [Field] private SyncConflictReport report;
+    [Field] private PlayerData playerData;
+    /// <summary>True until the player has chosen. The tutorial waits meanwhile.</summary>
+    [Field] private BoolVariable hasSyncConflict;
+    [Field] private BoolVariable isMatchRunning;
+    [Field] private BoolVariable ongoingShot;
+    [Field] private ScriptableEvent onEnteredSagaMapAfterAnimations;
+    [Field] private ScriptableEvent suppressLevelInfo;
+
+    /// <summary>No popup outlasts the loading screen, and none is to cover a shot.</summary>
+    private bool IsGoodMoment => StateIdentifiers.SagaMapState.IsOpen || isMatchRunning.Value && !ongoingShot.Value;
+
+    /// <param name="localData">The device's save.</param>
+    /// <param name="remoteData">The cloud's save.</param>
+    /// <param name="onAsked">Called when the question is put to the player.</param>
+    /// <param name="onDecided">Called once, whatever happens.</param>
+    public void Decide(DataInfo localData, DataInfo remoteData, Action onAsked, Action<ResolveConflictResult> onDecided)
+    {
+        Read(localData, localPlayerData, localSyncStatsModel);
+        Read(remoteData, serverPlayerData, serverSyncStatsModel);
+        if (localSyncStatsModel.Figures == serverSyncStatsModel.Figures) onDecided(ResolveConflictResult.KeepLocal);
+        else CoroutineSurrogate.StartCoroutine(Ask(onAsked, onDecided));
+    }
+
+    private static void Read(DataInfo save, TransientPlayerData reader, SyncStatsModel model)
+    {
+        reader.Init(save.GetSummary(ProgressionId), save.GetSummary(WalletId));
+        model.Figures = new(reader.GetLevels(), reader.GetStars(), reader.GetCoins(), reader.GetCues(), reader.GetCrowns());
+    }
+
+    private IEnumerator Ask(Action onAsked, Action<ResolveConflictResult> onDecided)
+    {
+        Lifetime question = new();
+        onEnteredSagaMapAfterAnimations.Subscribe(question, suppressLevelInfo.Trigger);
+        Guard.Call(() => hasSyncConflict.Value = true);
+        StateIdentifiers.FacebookUpgradeState.Exit();
+        SyncPopup syncPopup = Library.Get<SyncPopup>(nameof(SyncPopup)); // by name: few runs ever need it built
+        while (!IsGoodMoment || !syncPopup.StateIdentifier.MayEnter) yield return null;
+        StateIdentifiers.InfoPopupState.Exit();
+
+        onAsked();
+        Task<ResolveConflictResult> choice = Task.FromResult(ResolveConflictResult.Cancel);
+        Popup.Open(syncPopup, popup => choice = popup.ShowAndDecide());
+        yield return choice;
+
+        question.End();
+        if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
+        onDecided(choice.Result);
+        hasSyncConflict.Value = false;
+    }
+
+    private void Report(ResolveConflictResult choice)
+    {
+        report.SendAnalyticsEvents(localPlayerData, serverPlayerData, isCloudKept: choice == ResolveConflictResult.KeepRemote);
+        playerData.Save();
+    }
+}

@@ -1,0 +1,79 @@
+using Engine.Content;
+using Game.Accounts.Backend;
+using Game.Core;
+using Game.States;
+using Game.Variables;
+using Game.Variables.Commands;
+using Services.StandIns;
+using Xunit;
+
+namespace Game.Tests.Accounts;
+
+public sealed class ConnectTests : Installations
+{
+    private static (bool, string, bool HasPicture) Profile =>
+        (Library.Get<BoolVariable>("IsLoggedInWithFacebook").Value, Player.PlayerName.Value, Player.ProfilePicture.Value != null);
+
+    [Fact]
+    public void ConnectingGivesNamePictureAndCoinsOnceAndTheyStayOffline()
+    {
+        Start("phone");
+        Press("ConnectButton");
+        Game.Play(1);
+        Game.TakePicture("connect");
+        Press("FacebookUpgradePopup/Main");
+        Press("SignInSheet/Second");
+        Game.TakePicture("sign-in");
+        Press("SignInSheet/Continue");
+        Game.PlayUntil(static () => PlayedGame.Find("FacebookUpgradePopup/FlyingCoin") != null);
+        Game.PlayUntil(() => Profile.HasPicture && !StateIdentifiers.FacebookUpgradeState.IsOpen && File.Exists(FolderOf("phone/pictureCache/1002")));
+        Assert.Equal(((true, "Old Tobin", true), 400), (Profile, Progress.Coins));
+        Assert.Null(PlayedGame.Find("ConnectButton"));
+
+        Start("phone", ("Network", "offline"));
+        Game.PlayUntil(static () => Profile.HasPicture);
+        Library.Get<Command>("AwardLoginReward").Execute();
+        Assert.Equal(((true, "Old Tobin", true), 400), (Profile, Progress.Coins));
+        Assert.Null(PlayedGame.Find("ConnectButton"));
+
+        DeviceInfo.IsNetworkReachable = true;
+        AwaitSync();
+    }
+
+    [Fact]
+    public void WhateverGoesWrongTheInvitationCanBeUsedAgain()
+    {
+        Start("phone", ("Backend", "offline"));
+        SignIn(button: "Cancel");
+        SignIn(button: "Fail");
+        SignIn(); // not even a guest's session can be had
+
+        Press("FacebookUpgradePopup/Main");
+        Press("SignInSheet/Cancel");
+        DeviceInfo.IsNetworkReachable = false;
+        Game.PlayUntil(static () => !Library.Get<BoolVariable>("IsOnline").Value);
+        DeviceInfo.IsNetworkReachable = true;
+        Library.Get<StandIn>("Time").Condition = Condition.Offline;
+        SignIn(); // the game counts as offline
+        Press("FacebookUpgradePopup/Main");
+        Press("SignInSheet/Cancel");
+        Assert.Equal(((false, "", false), 200), (Profile, Progress.Coins));
+
+        Library.Get<StandIn>("Time").Condition = Backend.Condition = Condition.Working;
+        AwaitSync();
+        Connect();
+        Assert.Equal(400, Progress.Coins);
+    }
+
+    [Fact]
+    public void AnAccountTakesOnlyOneLoginOfAKind()
+    {
+        Start("phone");
+        Connect();
+        Sessions.FbLoginModule.Logout();
+        SignIn("Second");
+        Press("AccountAlreadyAssociatedPopup/Main");
+        Assert.False(Sessions.FbLoginModule.IsLoggedIn());
+        Assert.True(VaultraService.HasSession);
+    }
+}

@@ -1,0 +1,114 @@
+using Engine.Content;
+using Engine.Interface;
+using Game.Accounts.Sessions;
+using Game.Accounts.Sync;
+using Game.Players;
+using Game.States;
+using Services.StandIns;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>Several installations of the game, which share one backend and one social network and are played in turn.</summary>
+public abstract class Installations : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-accounts-").FullName;
+    private bool hasSession;
+
+    protected PlayedGame Game { get; private set; }
+
+    protected static PlayerData Player => Library.Get<PlayerData>("PlayerData");
+    protected static SessionManager Sessions => Library.Get<SessionManager>("SessionManager");
+    protected static GameSession Syncs => Library.Get<GameSession>("GameSession");
+    protected static StandIn Backend => Library.Get<StandIn>("Backend");
+    protected static (int Level, long Coins) Progress => (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value);
+    protected static bool IsAsked => StateIdentifiers.SyncPopupState.IsOpen;
+
+    public void Dispose()
+    {
+        Quit();
+        Directory.Delete(folder, true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected string FolderOf(string device) => Path.Combine(folder, device);
+
+    /// <summary>Ends the game that runs and plays another to its map; with a backend that works, on to the end of its first sync.</summary>
+    /// <param name="device">Names the installation.</param>
+    /// <param name="trouble">A stand-in, or the network, and its condition.</param>
+    protected void Start(string device, (string Who, string Condition)? trouble = null)
+    {
+        Launch(device, trouble);
+        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+        if (trouble == null) AwaitSync();
+        Game.Play(1);
+    }
+
+    protected void Launch(string device, (string Who, string Condition)? trouble = null)
+    {
+        Quit();
+        Dictionary<string, string> settings = new() { ["StandIns.folder"] = FolderOf("outside") };
+        if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
+        Game = new(FolderOf(device), settings);
+        hasSession = false;
+        Sessions.OnVaultraSessionsCreatedEvent += () => hasSession = true;
+    }
+
+    protected void Quit()
+    {
+        PlayedGame ending = Game;
+        Game = null;
+        ending?.Dispose();
+    }
+
+    /// <summary>Plays until there is a session and the sync has ended, or has come to a question.</summary>
+    protected void AwaitSync() => Game.PlayUntil(() => hasSession && (Syncs.CanSync(forceSync: true) || IsAsked));
+
+    protected void Sync()
+    {
+        Syncs.Sync(forceSync: true);
+        AwaitSync();
+    }
+
+    protected static void Earn(int level, long coins)
+    {
+        Player.MaximumUnlockedLevel.Value = level;
+        Player.Wallet.Coins.Credit(coins, null);
+        Player.Save();
+    }
+
+    /// <summary>Goes through the invitation on the map and the test sign-in, and presses one of its buttons.</summary>
+    protected void SignIn(string account = "First", string button = "Continue")
+    {
+        if (!StateIdentifiers.FacebookUpgradeState.IsOpen) Press("ConnectButton");
+        Press("FacebookUpgradePopup/Main");
+        Press("SignInSheet/" + account);
+        Press("SignInSheet/" + button);
+    }
+
+    protected void Connect(string account = "First")
+    {
+        SignIn(account);
+        Game.PlayUntil(static () => !StateIdentifiers.FacebookUpgradeState.IsOpen);
+        AwaitSync();
+    }
+
+    /// <param name="save">"Device" or "Cloud".</param>
+    protected void Keep(string save)
+    {
+        Press($"SyncPopup/{save}/Use");
+        Press("SyncConfirmationPopup/Main");
+        if (save == "Cloud") Game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen && !IsAsked);
+        AwaitSync();
+    }
+
+    /// <summary>Waits until something is there and takes presses.</summary>
+    protected void Press(string path)
+    {
+        Game.PlayUntil(() => PlayedGame.Find(path) is { } found && found.GetComponent<Button>().IsUsable);
+        Game.Frame();
+        Game.Press(path);
+    }
+
+    protected static string TextOf(string path) => PlayedGame.Find(path).GetComponent<Label>().Text;
+}
