@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Animation;
 using Engine.Content;
 using Engine.Drawing;
@@ -17,10 +18,11 @@ public sealed class StandInToast : Behaviour
 
     private int row;
 
-    /// <summary>Main thread only.</summary>
+    /// <summary>Main thread only. What is being said already is not said twice.</summary>
     public static void Show(string picture, string title, string text, Action onClick = null)
     {
         StandInToast[] shown = [.. Loaded.All<StandInToast>().Where(static other => other.IsActiveAndEnabled)];
+        if (Array.Exists(shown, other => other.text.Text == text)) return;
         StandInToast toast = Instantiate(Library.Get<StandInToast>(nameof(StandInToast)));
         KeepAcrossScenes(toast);
         while (Array.Exists(shown, other => other.row == toast.row)) toast.row++;
@@ -31,7 +33,7 @@ public sealed class StandInToast : Behaviour
     protected override void Begin()
     {
         UIRect rect = card.UIRect;
-        rect.AnchoredPosition -= new System.Numerics.Vector2(0, row * (rect.Height + Gap));
+        rect.AnchoredPosition -= new Vector2(0, row * (rect.Height + Gap));
         float outside = rect.AnchoredPosition.X;
         rect.SlideToX(-rect.Width - outside, SlideSeconds).WithEase(Ease.QuadOut).Unscaled().OnComplete(() =>
             rect.SlideToX(outside, SlideSeconds).WithDelay(StaySeconds).WithEase(Ease.QuadIn).Unscaled().OnComplete(Leave));

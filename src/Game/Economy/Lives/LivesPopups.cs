@@ -8,12 +8,12 @@ namespace Game.Economy.Lives;
 public sealed class LivesWalletPopup : Popup
 {
     [Field] private RefillLivesConsumableButton refillLivesConsumableButton;
-    [Field(Optional = true)] private Popup sharePopup;
+    [Field] private Popup sharePopup;
 
     public void OnClickShare()
     {
         ClosePopup();
-        if (sharePopup != null) Open(sharePopup);
+        Open(sharePopup);
     }
 
     protected override void Initialize()

@@ -1,0 +1,71 @@
+using System.Collections.Concurrent;
+using Engine.Hosting;
+using Engine.Interface;
+using Game.Economy.Lives;
+using Xunit;
+using static Game.Tests.Menus.MenuPlay;
+
+namespace Game.Tests.Menus;
+
+public sealed class SharingTests
+{
+    private const string Popup = "ShareWithFriendsPopup";
+
+    private static LivesService Lives => LivesService.Instance;
+
+    [Fact]
+    public void EachAppBringsALifeOnceADayAndOnlyWhenOneIsMissing()
+    {
+        using PlayedGame game = StartOnMap(null, new() { ["Address.website"] = "https://games.test/cue" });
+        ConcurrentQueue<string> events = ListenToAnalytics();
+        OpenFromTheLives(game);
+        game.TakePicture("share");
+        game.Press("Message/Send");
+        Assert.Contains("one old cue", game.Host.Clipboard);
+        Assert.Equal((5, "Thank you!"), (Lives.LivesAmount, TextOf("Message/Reward")));
+
+        Lives.SubtractLives(4, allowBellowZero: false, forceResetTimer: false);
+        game.Press("Message/Send");
+        Assert.NotNull(PlayedGame.Find("Message/FlyingHeart"));
+        game.Press("Message/Send");
+        Assert.Equal(2, Lives.LivesAmount);
+        Assert.Equal(4, events.Count(static line => line.StartsWith("share_links", StringComparison.Ordinal)));
+
+        Reopen(game);
+        Assert.Equal("Next life tomorrow", TextOf("Message/Reward"));
+        game.Press("Link/Send");
+        Assert.Equal((3, "https://games.test/cue/"), (Lives.LivesAmount, game.Host.Clipboard));
+        game.Play(1.3);
+        game.TakePicture("share-thanks");
+
+        game.Host.Advance(TimeSpan.FromHours(24).TotalSeconds);
+        Reopen(game);
+        Assert.StartsWith("+1", TextOf("Message/Reward"));
+    }
+
+    [Fact]
+    public void AnAppThatIsNotInstalledCannotBePressed()
+    {
+        using PlayedGame game = StartOnMap(null, new() { ["Sharing.installed"] = "false" });
+        Lives.SubtractLife();
+        OpenFromTheLives(game);
+        game.Press("Link/Send");
+        game.TakePicture("share-missing");
+        Assert.False(PlayedGame.Find("Link/Send").GetComponent<Button>().Interactable);
+        Assert.Equal((4, ""), (Lives.LivesAmount, game.Host.Clipboard));
+    }
+
+    private static void OpenFromTheLives(PlayedGame game)
+    {
+        game.Open("LivesPlate/Plus", "LivesWalletPopup");
+        game.Open("LivesWalletPopup/ShareButton", Popup);
+        game.AwaitGone("LivesWalletPopup");
+    }
+
+    private static void Reopen(PlayedGame game)
+    {
+        game.PressKey(Key.Escape);
+        game.AwaitGone(Popup);
+        OpenFromTheLives(game);
+    }
+}
