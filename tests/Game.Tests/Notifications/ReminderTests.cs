@@ -3,6 +3,7 @@ using System.Globalization;
 using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
+using Game.Economy.Lives;
 using Game.Localization;
 using Game.Notifications;
 using Game.Variables;
@@ -55,6 +56,23 @@ public sealed class ReminderTests : IDisposable
         Assert.Empty(OnDevice);
         Assert.DoesNotContain(events, static line => line.Contains("game_notifications"));
         Assert.Empty(Library.Get<ScheduledNotificationsData>("ScheduledNotifications").ScheduledNotifications);
+    }
+
+    [Fact]
+    public void OnlyWhatWaitsForThePlayerIsAnnounced()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.SetPaused(true);
+        Assert.Equal("2 4 5 6 7", Ids());
+        game.SetPaused(false);
+
+        LivesService.Instance.SubtractLives(2, allowBellowZero: false, forceResetTimer: false);
+        Library.Get<IntVariable>("TotalStars").Value = 50;
+        game.SetPaused(true);
+        Assert.Equal("1 2 3 4 5 6 7", Ids());
+        Assert.Equal(2 * LivesService.Instance.RechargeIntervalSeconds, (OnDevice.Min(static one => one.Due) - game.Host.UtcNow).TotalSeconds, tolerance: 2);
+
+        static string Ids() => string.Join(' ', OnDevice.Select(static one => one.Payload[^3]).Order());
     }
 
     [Fact]
