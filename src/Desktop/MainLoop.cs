@@ -38,6 +38,11 @@ internal sealed class MainLoop(DesktopHost host, Options options)
             }
             measurement?.Print(frames);
         }
+        catch (Exception fault) when (fault is not StartException)
+        {
+            Log.Exception(fault); // for the crash report
+            throw;
+        }
         finally
         {
             run.Close(); // writes the last progress, whatever happened

@@ -1,6 +1,15 @@
 using Game.Economy;
+using Game.Economy.Lives;
 
 namespace Game.Ads;
+
+/// <summary>A film for a life, while one is missing.</summary>
+public sealed class FreeLifeRewardVideoAdPlacement : RewardVideoAdPlacement
+{
+    public override bool IsMeetingAdSpecificRequirements() => !LivesService.Instance.IsFull;
+
+    public override string RequirementsToString() => base.RequirementsToString() + $"Lifes not full :{IsMeetingAdSpecificRequirements()}\n";
+}
 
 /// <summary>A film for one more shot, for a player who owns none.</summary>
 public sealed class OutOfTurnsRewardedVideoAdPlacement : RewardVideoAdPlacement

@@ -1,6 +1,7 @@
 using Game.Analytics.Events;
 using Game.Analytics.Sessions;
 using Game.Economy.Events;
+using Game.Economy.Lives;
 using Game.Levels;
 using Game.Physics;
 using Game.Players;
@@ -49,13 +50,13 @@ public sealed class MatchAnalytics : DataAsset
 
         currentAttempts.Value = playerData.ToursData.IncrementAttempts(currentTourIdentifier.Value, levelNumber);
         currentCityName.Value = city == null ? "null" : city.NameToLocalize.Replace("city_name_", "");
-        currentCueProductId.Value = Shared.CurrentCueData.Value.Name;
+        currentCueProductId.Value = Shared.CurrentCueData.Value.CueProductId;
         currentDifficulty.Value = LevelService.GetLevelDifficulty(levelNumber).ToString().ToLowerInvariant();
         carambitId.Value = level.Name;
         outcome.Value = dismissOutcome.Name; // what is reported if the game goes to the background meanwhile
         ballsPottedDuringMatch.Value = starsCollected.Value = turnsPlayed.Value = missedBallsToPot.Value = 0;
         Shared.TurnsAvailable.Value = 0; // until a rule sets a limit
-        livesAvailable.Value = (int)playerData.Wallet.Life.Value;
+        livesAvailable.Value = (int)LivesService.Instance.LivesAmount;
     }
 
     public void OnShotTaken() => turnsPlayed.Value++;

@@ -54,7 +54,7 @@ public sealed class KRXAdjustManager : AdjustManager
     private void OnTransactionEvent(TransactionEvent done)
     {
         if (done is not InAppPurchaseTransactionEvent { InAppPurchaseTransaction: { } purchase }) return;
-        string purchaseToken = "";
+        string purchaseToken = purchase is GooglePlayTransaction ? purchase.TransactionId : "";
         EngineThreadDispatcher.Invoke(() => RequestPurchaseVerification(purchase.ProductId, payload: "", purchaseToken), runImmediately: true);
     }
 }

@@ -26,7 +26,7 @@ public sealed record StoreProduct(string Id, string NameKey, bool IsConsumable, 
         let price = cost.GetAmountForCurrency(currency)
         where price != null
         let nameKey = ConfigurationService.Get<TransactionsLocalization>().GetValueOrDefault(transaction.TextId)?.LocalizationTag
-        select new StoreProduct(id, nameKey ?? id, cost.Type == InAppPurchaseType.Consumable, price.Value, currency)).FirstOrDefault();
+        select new StoreProduct(id, nameKey ?? id, cost.Type == InAppPurchaseType.Consumable, Math.Round(price.Value, 2), currency)).FirstOrDefault();
 
     private string Amount(string format) => Price.ToString(format, CultureInfo.InvariantCulture);
 }

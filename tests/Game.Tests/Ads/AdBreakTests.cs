@@ -1,0 +1,83 @@
+using Engine.Content;
+using Game.Ads;
+using Game.Analytics;
+using Game.Matches;
+using Game.States;
+using Game.Tests.Matches;
+using Game.Variables.Commands;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Ads;
+
+/// <summary>Films that the player did not choose.</summary>
+public sealed class AdBreakTests
+{
+    private static InterstitialAdPlacement Placement => Library.Get<InterstitialAdPlacement>("GameplayInterstitial");
+
+    [Fact]
+    public void InAGroupWithBreaksTheFirstMatchEndsInOneAndLaterOnesWhenTheScoreIsReached()
+    {
+        using PlayedMatch match = new("TwoGulls");
+        PlayedGame game = match.Game;
+        Player.MaximumUnlockedLevel.Value = 13;
+        game.SetPaused(true); // the first session is over
+        game.SetPaused(false);
+        Assert.False(Placement.IsMeetingRequirements());
+
+        AdsService.Instance.SetInterstitialGameplayABTestToAggressive();
+        Assert.Equal([true, false, true], [EndsInFilm(), EndsInFilm(), EndsInFilm()]);
+
+        bool EndsInFilm()
+        {
+            match.Start("TwoGulls");
+            Shared.CurrentMatchState.Value = MatchState.Quit;
+            Library.Get<Command>("GoToMap").Execute();
+            game.Play(1);
+            bool isAnnounced = StateIdentifiers.InterstitialADBreakPopupState.IsOpen;
+            if (isAnnounced)
+            {
+                game.TakePicture("ad-break");
+                game.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+                game.Play(0.2);
+                game.Press("AdsTestPopup/Skip");
+            }
+            game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
+            Assert.False(StateIdentifiers.InterstitialADBreakPopupState.IsOpen);
+            return isAnnounced;
+        }
+    }
+
+    [Fact]
+    public void AFilmThatNeverBeginsDoesNotBarTheWayToTheMap()
+    {
+        using PlayedMatch match = new("TwoGulls");
+        AdsSdk.Implementation = null;
+        AdsService.Instance.UnlockAds();
+        Library.Get<Command>("GoToMap").Execute();
+        match.Game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
+    }
+
+    [Fact]
+    public void AGroupsRowSaysWhoHasBreaks()
+    {
+        (string Row, bool HasBreaks)[] cases =
+        [
+            (""" "countryAvailability": "GB,us" """, true), (""" "countryAvailability": "FR, US" """, false), (""" "countryAvailability": "," """, true),
+            (""" "availableOnPlatform": "IPhonePlayer, Android" """, true), (""" "availableOnPlatform": "" """, false),
+            (""" "disabledForPayers": true """, false), (""" "dontShowOnFirstSession": true """, false), (""" "minimumLevel": 1 """, false),
+        ];
+        IEnumerable<string> rows = cases.Select(static (one, i) => $$"""{ "key": "{{i}}", "enabled": true, {{one.Row}} }""");
+        using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_interstitialAdPlacementsConfigs.json", $"[{string.Join(',', rows)}]"));
+        game.PlayUntil(static () => AdsService.Instance.UserCountry != null);
+        Assert.True(AdsService.Instance.CanDisplayInterstitial());
+        RuntimeProperties.Instance.SetStringUserProperty("MedianPurchase", "1");
+        Assert.False(AdsService.Instance.CanDisplayInterstitial());
+
+        Assert.All(cases, static (one, i) =>
+        {
+            Placement.SetDebugABTest($"{i}");
+            Assert.Equal(one.HasBreaks, Placement.IsMeetingRequirements());
+        });
+    }
+}

@@ -1,0 +1,154 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Interface;
+using Engine.Running;
+using Game.Ads;
+using Game.Core.Clocks;
+using Game.Economy;
+using Game.Economy.Lives;
+using Game.Matches;
+using Game.States;
+using Game.Tests.Matches;
+using Game.UI.Popups;
+using Game.Variables;
+using Services.StandIns;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Ads;
+
+/// <summary>Films that the player chooses to watch.</summary>
+public sealed class FilmTests
+{
+    [Fact]
+    public void OutOfTurnsAFinishedFilmGivesAShotAndEveryOtherWayLeadsToTheUsualOffer()
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [60, 30] }""", turns: 1);
+        PlayedGame game = match.Game;
+        game.ExpectErrors("The out_of_turns ad did not finish due to an error.");
+        QualifyForFilms(game);
+        Library.Get<BoolVariable>("AnsweredTargetedAdConsent").Value = true;
+        Player.Wallet.ExtraShots.Debit(Player.Wallet.ExtraShots.Value);
+
+        match.Shoot(new(-100, 0), 0.1f);
+        game.Play(3);
+        Assert.Equal("7 s", PlayedGame.Find("OutOfTurnsAdPopup/Seconds").GetComponent<Label>().Text);
+        game.TakePicture("out-of-turns-film");
+        Watch(game, "OutOfTurnsAdPopup/Prize");
+        game.Play(2);
+        game.TakePicture("test-film");
+        game.PlayUntil(static () => State == MatchState.Ongoing);
+        game.Play(0.5);
+        Assert.Equal(1, Shared.CurrentRuleset.Value.TurnRule.RemainingTurns);
+        Assert.True(StateIdentifiers.GameplayState.IsFocused);
+
+        Action[] otherWays =
+        [
+            () => game.Play(10),
+            () => game.Press("OutOfTurnsAdPopup/Close"),
+            () => game.PressKey(Key.Escape),
+            () => Watch(game, "OutOfTurnsAdPopup/Main", thenPress: "Skip"),
+            () => Watch(game, "OutOfTurnsAdPopup/Main", thenPress: "Fail"),
+        ];
+        foreach (Action way in otherWays)
+        {
+            Shared.CurrentMatchState.Value = MatchState.Restarting;
+            match.Start("Tested");
+            PlayedMatch.Match.LoseMatch();
+            game.Play(0.5);
+            Assert.Equal("OutOfTurnsAdState", StateMachine.Instance.FocusedState.Name);
+            way();
+            game.Play(0.6);
+            Assert.Equal("OutOfTurnsState", StateMachine.Instance.FocusedState.Name);
+            Assert.Equal((MatchState.LossOutOfTurns, 1f), (State, Time.Scale));
+        }
+        Assert.Equal(4, Library.Get<IntVariable>("OutOfTurnsAdsLeft").Value);
+    }
+
+    [Fact]
+    public void OutOfLivesOnlyAFinishedFilmGivesALife()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.ExpectErrors("The free_life ad did not finish due to an error.");
+        Library.Get<BoolVariable>("AnsweredTargetedAdConsent").Value = true;
+        LivesService lives = LivesService.Instance;
+        lives.SubtractLives(lives.MaxLives, allowBellowZero: false, forceResetTimer: false);
+        OpenLives();
+        Assert.False(PlayedGame.Find("FilmButton").GetComponent<Button>().Interactable);
+        game.PressKey(Key.Escape);
+        game.Play(0.5);
+
+        QualifyForFilms(game);
+        OpenLives();
+        game.TakePicture("lives-film");
+        Watch(game, "FilmButton", thenPress: "Fail");
+        Watch(game, "FilmButton", thenPress: "Skip");
+        Watch(game, "FilmButton");
+        game.PressKey(Key.Escape);
+        game.Play(6);
+        Assert.Equal(0, lives.LivesAmount);
+
+        Watch(game, "FilmButton");
+        game.Play(6);
+        Assert.Equal(1, lives.LivesAmount);
+        Assert.Null(PlayedGame.Find("OutOfLivesPopup"));
+
+        void OpenLives()
+        {
+            lives.OpenOutOfLivesPopup(TransactionsContextKeys.LEVEL_INFO_POPUP);
+            game.PlayUntil(static () => PlayedGame.Find("FilmButton")?.GetComponentInParent<Popup>().CanvasGroup.Interactable == true);
+        }
+    }
+
+    [Fact]
+    public void AFilmIsOnOfferOnlyWithinItsLimits()
+    {
+        using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_rewardedVideoAdPlacementsConfig.json", """
+            [{ "key": "default", "enabled": true, "probability": 1, "adLimit": 2, "adLimitCooldown": 24, "minUnlockedLevel": 3, "minRetainDays": 2,
+               "outOfTurnsTimeLimitSeconds": 10 }]
+            """));
+        RewardVideoAdPlacement placement = Library.Get<RewardVideoAdPlacement>("OutOfTurnsAdPlacement");
+        QualifyForFilms(game);
+        Player.Wallet.ExtraShots.Debit(Player.Wallet.ExtraShots.Value);
+        Assert.False(IsOffered(afterHours: 47));
+        Assert.True(IsOffered(afterHours: 1));
+
+        placement.OnAdFinished(ShowResult.Finished);
+        placement.OnAdFinished(ShowResult.Skipped);
+        Assert.True(IsOffered());
+        placement.OnAdFinished(ShowResult.Finished);
+        Assert.False(IsOffered(afterHours: 22.9)); // the window opened with the first check, an hour before the first film
+        Assert.True(IsOffered(afterHours: 0.2));
+
+        Player.MaximumUnlockedLevel.Value = 2;
+        Assert.False(IsOffered());
+        Player.MaximumUnlockedLevel.Value = 3;
+        Library.Get<StandIn>("Films").Condition = Condition.Offline;
+        Assert.False(IsOffered());
+        AdsService.Instance.UnlockAds();
+        Assert.True(IsOffered());
+        Player.Wallet.ExtraShots.CreditRefund(1);
+        Assert.False(IsOffered());
+
+        bool IsOffered(double afterHours = 0)
+        {
+            game.Host.Advance(afterHours * 3600);
+            return placement.IsMeetingAllRequirements();
+        }
+    }
+
+    internal static void QualifyForFilms(PlayedGame game)
+    {
+        Player.MaximumUnlockedLevel.Value = 3;
+        game.PlayUntil(static () => TimeService.Instance.IsReliable);
+    }
+
+    /// <summary>Presses a button that starts a film, and waits until that plays.</summary>
+    internal static void Watch(PlayedGame game, string button, string thenPress = null)
+    {
+        game.Press(button);
+        game.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+        game.Play(0.2);
+        if (thenPress != null) game.Press($"AdsTestPopup/{thenPress}");
+    }
+}
