@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine.Hosting;
 using SDL;
@@ -36,7 +35,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     /// <summary>The player or the system asked to end the game.</summary>
     public bool IsClosing { get; private set; }
 
-    public override double Seconds => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+    public override double Seconds => SleeplessClock.Seconds;
     public override DateTime UtcNow => DateTime.UtcNow;
     public override int RandomSeed { get; } = Environment.TickCount;
 

@@ -20,6 +20,14 @@ public interface IContentSource
 public static class ContentFiles
 {
     private static readonly PerRun<Index> index = new(static () => new Index([new ContentFolder(Run.Host.ContentFolder)]));
+    private static readonly PerRun<Action<IReadOnlySet<string>>> replaced = new();
+
+    /// <summary>Raised with the paths that new content has changed, for those who keep what they read of them.</summary>
+    public static event Action<IReadOnlySet<string>> Replaced
+    {
+        add => replaced.Value += value;
+        remove => replaced.Value -= value;
+    }
 
     public static bool Exists(string path) => index.Value.Sources.ContainsKey(path);
 
@@ -62,6 +70,7 @@ public static class ContentFiles
         Palette.Renew();
         Styles.Renew();
         Templates.Renew();
+        Guard.CallEach(replaced.Value, changed);
         Library.Renew(changed);
     }
 

@@ -23,7 +23,6 @@ public sealed class ContentReader
 
     static ContentReader()
     {
-        AddTextForm<Sprite>(Pictures.Get);
         AddTextForm<Font>(Font.Get);
         AddTextForm<AudioClip>(Sounds.Get);
     }
@@ -105,6 +104,7 @@ public sealed class ContentReader
         if (type == typeof(Vector4)) return Numbers(node, 4) is { } four ? new Vector4(four[0], four[1], four[2], four[3]) : null;
         if (type == typeof(Quaternion)) return node.Kind == NodeKind.Number ? Transform.RotationBy((float)node.Number) : null;
         if (type == typeof(Color)) return Palette.TryGet(node.Text, out Color color) ? color : null;
+        if (type == typeof(Sprite) && node is { Kind: NodeKind.Text, Text: not ['@' or '#', ..] }) return Pictures.Get(node.Text, namedAt: node);
         if (node.Kind == NodeKind.Text && node.Text is not ['@' or '#', ..] && textForms.TryGetValue(type, out Func<string, object> fromText)) return fromText(node.Text);
         if (type == typeof(AuthoredCall) && node.Kind == NodeKind.Text) return ReadCall(node);
         if (type == typeof(AuthoredEvent)) return ReadEvent(node);

@@ -64,14 +64,14 @@ public static class Library
         ContentMistakes.Add(reader.Mistakes);
     }
 
-    /// <summary>Makes an asset from a part of another file. Mistakes in it are told.</summary>
-    public static T Build<T>(ContentNode node, string name) where T : DataAsset
+    /// <summary>Fills an asset from a part of another file; fields that it leaves out get their first values. Mistakes in it are told.</summary>
+    public static void Refill(DataAsset asset, ContentNode node)
     {
-        T asset = (T)AddInner(typeof(T), name);
+        object fresh = Activator.CreateInstance(asset.GetType(), true);
         ContentReader reader = new();
-        reader.Fill(asset, node);
+        reader.Fill(fresh, node);
         ContentMistakes.Add(reader.Mistakes);
-        return asset;
+        Copier.CopyFields(fresh, asset, null);
     }
 
     /// <summary>Makes an asset that is written inside another one.</summary>

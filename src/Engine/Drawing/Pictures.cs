@@ -19,12 +19,14 @@ public static class Pictures
     private static readonly PerRun<Album> album = new(static () => new Album());
 
     /// <summary>Finds a picture, loading it at its first use. For a missing one it gives a placeholder and logs a line.</summary>
-    public static Sprite Get(string key)
+    public static Sprite Get(string key) => Get(key, namedAt: null);
+
+    internal static Sprite Get(string key, ContentNode namedAt)
     {
         Album pictures = CurrentAlbum;
         if (pictures.Loaded.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
         Texture texture = Load(key);
-        if (texture == null) Log.Error($"There is no picture \"{key}\" in the content's {Folder} folder.");
+        if (texture == null) Log.Error($"{(namedAt == null ? "" : namedAt.Place + ": ")}There is no picture \"{key}\" in the content's {Folder} folder.");
         return pictures.Loaded[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = pictures.BorderOf(key) };
     }
 

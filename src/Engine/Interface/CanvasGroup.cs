@@ -18,6 +18,8 @@ public sealed class CanvasGroup : InterfaceBehaviour
 
     /// <summary>Whether the controls inside can be used. They look the same either way.</summary>
     public bool Interactable { get => interactable; set => interactable = value; }
+    /// <summary>Keeps the controls from being used while something lies above them, whatever <see cref="Interactable"/> says.</summary>
+    public bool IsCovered { get; set; }
     /// <summary>Whether presses land on what is inside. Otherwise they go through to what lies behind.</summary>
     public bool BlocksPointer { get => blocksPointer; set => blocksPointer = value; }
     public bool IgnoreParentGroups { get => ignoreParentGroups; set => ignoreParentGroups = value; }
@@ -28,7 +30,7 @@ public sealed class CanvasGroup : InterfaceBehaviour
         for (; place is not null; place = place.Parent)
         {
             if (place is not UIRect { CanvasGroup: { } group }) continue;
-            if (!group.interactable) return false;
+            if (!group.interactable || group.IsCovered) return false;
             if (group.ignoreParentGroups) return true;
         }
         return true;

@@ -78,6 +78,7 @@ public sealed class Routine
             End();
         }
         isStepping = false;
+        if (IsDone) Release();
     }
 
     /// <summary>Runs the innermost sequence to its next wait; false if there is more to do at once.</summary>
@@ -118,6 +119,14 @@ public sealed class Routine
     {
         IsDone = true;
         waitingFor = null;
+        if (!isStepping) Release();
+    }
+
+    /// <summary>Runs what stands in the <c>finally</c> blocks of the steps that were left, then lets those go on who waited.</summary>
+    private void Release()
+    {
+        while (steps.TryPop(out IEnumerator left))
+            if (left is IDisposable open) Guard.Call(open.Dispose);
         if (followers == null) return;
         List<Routine> waiting = followers;
         followers = null;

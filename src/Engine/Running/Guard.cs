@@ -3,16 +3,20 @@ namespace Engine.Running;
 /// <summary>Runs code of the game so that its fault is logged and ends only that call.</summary>
 public static class Guard
 {
-    public static void Call(Action action)
+    public static void Call(Action action) => Try(action);
+
+    /// <summary>False if the call ended in a fault.</summary>
+    public static bool Try(Action action)
     {
-        if (action == null) return;
         try
         {
-            action();
+            action?.Invoke();
+            return true;
         }
         catch (Exception fault)
         {
             Log.Exception(fault);
+            return false;
         }
     }
 

@@ -7,7 +7,7 @@ public interface IInspectorDictionaryEntry<out TKey>
 }
 
 /// <summary>An authored list of entries, each found by its key. Of two with one key the later counts.</summary>
-public abstract class InspectorDictionary<TKey, TValue> : DataAsset where TValue : IInspectorDictionaryEntry<TKey>
+public abstract class InspectorDictionary<TKey, TValue> : DataAsset, IFieldListener where TValue : IInspectorDictionaryEntry<TKey>
 {
     [Field] private List<TValue> entries = [];
 
@@ -53,6 +53,8 @@ public abstract class InspectorDictionary<TKey, TValue> : DataAsset where TValue
             else entryByKey[entry.Key] = entry;
         }
     }
+
+    void IFieldListener.AfterFieldsRead() => entryByKey = null;
 
     protected override void OnAssetEnabled() => Initialize();
 }

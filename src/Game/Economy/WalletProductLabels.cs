@@ -31,7 +31,7 @@ public sealed class UIInventoryCounterVariableLogger : UIVariableLogger<WalletPr
 /// <summary>Shows what the next use of a helper costs, or that it is free.</summary>
 public sealed class UIConsumableVariableLogger : UIVariableLogger<LongVariable, long>
 {
-    [Field] private WalletProductVariable inventory;
+    [Field(Optional = true)] private WalletProductVariable inventory;
     [Field] private LocalizedKey freeString = new();
     /// <summary>Whether thousands are written in short.</summary>
     [Field] private bool kiloFormat;
@@ -51,17 +51,18 @@ public sealed class UIConsumableVariableLogger : UIVariableLogger<LongVariable, 
     protected override void Deactivate()
     {
         base.Deactivate();
-        inventory.OnValueChanged -= OnInventoryChange;
+        if (inventory != null) inventory.OnValueChanged -= OnInventoryChange;
     }
 
     protected override void OnChange(long price)
     {
-        bool isFree = price == 0 || inventory.Value > 0;
+        bool isFree = price == 0 || inventory != null && inventory.Value > 0;
         label.Text = isFree && freeString.Key != "" ? freeString.Localize() : prefix + (kiloFormat ? ((int)price).KiloFormat() : price) + suffix;
     }
 
     private void FollowInventory()
     {
+        if (inventory == null) return;
         inventory.OnValueChanged -= OnInventoryChange;
         if (!updateOnce) inventory.OnValueChanged += OnInventoryChange;
     }

@@ -5,17 +5,24 @@ namespace Game.Levels;
 /// <summary>A level as it is written in content/levels: its "settings", and its "layout" with the "table" and the "balls".</summary>
 public static class LevelFile
 {
-    private static readonly PerRun<Dictionary<string, LevelSettings>> settings = new(static () => []);
+    private static readonly PerRun<Dictionary<string, LevelSettings>> settings = new(static () =>
+    {
+        ContentFiles.Replaced += Renew;
+        return [];
+    });
+
     private static readonly PerRun<(string Name, object Edition, LevelLayout Layout)> lastRead = new();
 
     /// <summary>From then on, content can refer to a level by the name of its file.</summary>
     public static void LetContentNameLevels() => ContentReader.AddTextForm(GetSettings);
 
-    /// <summary>The settings of a level, always the same ones. Without such a level, a <see cref="ContentException"/>.</summary>
+    /// <summary>The settings of a level, always the same ones. One that cannot be read keeps its place, and fails when it is played.</summary>
     public static LevelSettings GetSettings(string name)
     {
         if (settings.Value.TryGetValue(name, out LevelSettings known)) return known;
-        return settings.Value[name] = Library.Build<LevelSettings>(Read(name, "settings"), name);
+        LevelSettings level = settings.Value[name] = DataAsset.Create<LevelSettings>(name);
+        Fill(level);
+        return level;
     }
 
     /// <summary>Gives the table and the balls of a level. The last ones are kept, since a match follows its level's card.</summary>
@@ -37,9 +44,29 @@ public static class LevelFile
         return new LevelLayout(Templates.Build(table, "LevelTable"), [.. balls.Items.Select(ball => Templates.Build(ball, null))]);
     }
 
+    private static void Renew(IReadOnlySet<string> changed)
+    {
+        foreach (LevelSettings level in settings.Value.Values)
+            if (changed.Contains(PathOf(level.Name))) Fill(level);
+    }
+
+    private static void Fill(LevelSettings level)
+    {
+        try
+        {
+            Library.Refill(level, Read(level.Name, "settings"));
+        }
+        catch (ContentException fault)
+        {
+            Log.Error(fault.Message);
+        }
+    }
+
+    private static string PathOf(string name) => $"levels/{name}.json";
+
     private static ContentNode Read(string name, string part)
     {
-        string path = $"levels/{name}.json";
+        string path = PathOf(name);
         if (!ContentFiles.Exists(path)) throw new ContentException($"There is no level \"{name}\". It would stand in content/{path}.");
         ContentNode file = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
         return file[part] ?? throw new ContentException($"{file.Place}: a level needs its \"{part}\".");

@@ -62,7 +62,7 @@ public sealed class LocalizedText : Behaviour
         if (string.IsNullOrEmpty(localizationKey) || !started || !IsActiveAndEnabled) return;
         string text = LocalizationService.GetLocalizedText(localizationKey);
         // Before any language is loaded, what the label was authored with has to do.
-        if (text != localizationKey || string.IsNullOrEmpty(Text)) SetComponentText(text);
+        if (string.IsNullOrEmpty(Text) || LocalizationService.Implementation.IsLanguageLocalized(LocalizationUtils.English)) SetComponentText(text);
         OnTextUpdated?.Invoke(text);
     }
 

@@ -150,11 +150,12 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
 
     private void OnLayoutLoaded(LevelLayout layout)
     {
-        if (layout == null)
-        {
-            Popup.Open(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
-            return;
-        }
+        if (layout != null && Guard.Try(() => Build(layout))) return;
+        Popup.Open(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
+    }
+
+    private void Build(LevelLayout layout)
+    {
         PlaceTable(layout.Table);
         PlaceBalls(layout.Balls);
         Shared.CurrentRuleset.Value = Ruleset = new Ruleset(Shared.CurrentLevel.Value.RulesetIndexer, rulesDatabase);

@@ -31,7 +31,7 @@ public sealed class InitializeConfigurationOperation : LoadOperation
             throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
         }
         yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
-        InstallWallet();
+        if (!Guard.Try(InstallWallet)) yield return Popup.OpenUntilClosed(errorPopup);
         configurationInitialized.Value = true;
     }
 

@@ -14,7 +14,9 @@ public sealed class InitializeLocalizationOperation : LoadOperation
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        LanguageBuilderFromAddressable builder = new([.. ConfigurationService.Get<Languages>().Keys]);
+        List<string> offered = [LocalizationUtils.English]; // whatever became of the table
+        Guard.Call(() => offered.AddRange(ConfigurationService.Get<Languages>().Keys));
+        LanguageBuilderFromAddressable builder = new(offered);
         string language = currentLanguage.Value;
         if (string.IsNullOrEmpty(language)) language = KRXLocalizationUtils.GetLocalizedLanguage(LocalizationUtils.SystemLanguageCode, builder);
         if (!builder.IsLanguageLocalized(language)) currentLanguage.Value = language = LocalizationUtils.English;

@@ -69,7 +69,7 @@ internal sealed class StateHandle(StateIdentifier state)
         {
             CanvasGroup group = place.GetComponent<CanvasGroup>();
             if (group == null) group = place.SceneObject.AddComponent<CanvasGroup>();
-            group.Interactable = enabled;
+            group.IsCovered = !enabled;
             return;
         }
         foreach (Transform child in place.Children) SetInputEnabled(child, enabled);

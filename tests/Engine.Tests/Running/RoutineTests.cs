@@ -100,6 +100,40 @@ public class RoutineTests
         }
     }
 
+    [Theory]
+    [InlineData("stopped")]
+    [InlineData("stops itself")]
+    [InlineData("fails")]
+    public void WhatARoutineHasToDoAtLastIsDoneHoweverItEnds(string how)
+    {
+        using TestRun game = new();
+        Routine routine = null;
+        routine = new SceneObject("Worker").AddComponent<Worker>().StartRoutine(Outer());
+        if (how == "stopped") routine.Stop();
+        game.Frames(2);
+        Assert.Equal(["at last"], log);
+
+        IEnumerator Outer()
+        {
+            try
+            {
+                yield return Inner();
+            }
+            finally
+            {
+                log.Add("at last");
+            }
+        }
+
+        IEnumerator Inner()
+        {
+            yield return null;
+            if (how == "fails") throw new InvalidOperationException();
+            routine.Stop();
+            yield return null;
+        }
+    }
+
     [Fact]
     public void CodeThatPollsHoldsUpNoFrame()
     {

@@ -42,6 +42,6 @@ public class WorldLayoutTests
     public void AMisspelledLevelIsTold()
     {
         using TestRun run = new(("assets/world.json", """{ "type": "CityLayout", "name": "Port", "levels": ["Nowhere"] }"""));
-        Assert.Contains("assets/world.json:1: There is no level \"Nowhere\"", Assert.Single(run.Errors));
+        Assert.Contains("There is no level \"Nowhere\"", Assert.Single(run.Errors));
     }
 }

@@ -39,6 +39,20 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void APopupThatSwitchedItsInputOffKeepsItOffWhenAnotherCloses()
+    {
+        Popup.Open(Template("InfoPopup"));
+        Popup.Open(Template("GenericErrorPopup"));
+        game.Play(0.3);
+        Find("InfoPopup").DisablePopup();
+        game.Press("GenericErrorPopup/Main");
+        game.Play(0.3);
+        game.Press("InfoPopup/Close");
+        game.Play(0.3);
+        Assert.True(StateIdentifiers.InfoPopupState.IsFocused);
+    }
+
+    [Fact]
     public void TheBackKeyClosesTheTopPopupAndOnTheMenuAsksBeforeLeaving()
     {
         Popup.Open(Template("InfoPopup"));

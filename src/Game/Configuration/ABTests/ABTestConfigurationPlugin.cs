@@ -54,7 +54,7 @@ public sealed class ABTestConfigurationPlugin : IConfigurationPlugin
         }
         catch (Exception fault) when (fault is InvalidCastException or KeyNotFoundException or ArgumentException)
         {
-            faults.Add($"A/B test \"{test.TestName}\", column \"{test.ColumnName}\", group \"{group}\": {fault.Message}");
+            faults.Add($"{test.Place}: A/B test \"{test.TestName}\", column \"{test.ColumnName}\", group \"{group}\": {fault.Message}");
         }
     }
 }

@@ -34,6 +34,6 @@ internal static class ABTestFile
         && entry["column"] is { Kind: NodeKind.Text } column
         && entry["group_values"] is { Kind: NodeKind.Record } groupValues
         && entry["pk"] is { Kind: NodeKind.Record } key
-            ? new(test.Text, column.Text, PlainValue.Members(groupValues), PlainValue.Members(key), table)
+            ? new(test.Text, column.Text, PlainValue.Members(groupValues), PlainValue.Members(key), table) { Place = entry.Place }
             : null;
 }

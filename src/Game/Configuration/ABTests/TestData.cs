@@ -6,4 +6,8 @@ public sealed record TestData(
     string ColumnName,
     IReadOnlyDictionary<string, object> GroupValues,
     IReadOnlyDictionary<string, object> PK,
-    ITable Table);
+    ITable Table)
+{
+    /// <summary>File and line, for messages.</summary>
+    public string Place { get; init; }
+}

@@ -12,6 +12,7 @@ public sealed class Transaction
     [Column("bundle_id"), ForeignKey(typeof(Bundles))] public int BundleId { get; private set; }
     [Column("analytics_tag"), OptionalValue] public string AnalyticsTag { get; private set; }
 
-    public Cost Cost => field ??= ConfigurationService.Get<Costs>()[CostId];
+    /// <summary>Null for a cost that has no row.</summary>
+    public Cost Cost => field ??= ConfigurationService.Get<Costs>().GetValueOrDefault(CostId);
     public Bundle Bundle => field ??= ConfigurationService.Get<Bundles>()[BundleId];
 }

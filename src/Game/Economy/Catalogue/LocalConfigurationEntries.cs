@@ -34,7 +34,7 @@ public sealed class LocalConfigurationBundle(Bundle row) : LocalConfigurationBas
     public long GetAmount(IProduct product) => ProductAmounts.FirstOrDefault(line => line.Product.Equals(product))?.Amount ?? 0;
 }
 
-public sealed class LocalConfigurationProductCost(Cost row) : LocalConfigurationBaseEntity(row.Id, row.Name), IProductCost
+public sealed class LocalConfigurationProductCost(int id, string textId) : LocalConfigurationBaseEntity(id, textId), IProductCost
 {
     public IReadOnlyList<ProductAmount> ProductAmounts =>
         [.. from line in ConfigurationService.Get<ProductCosts>().Values
@@ -42,7 +42,7 @@ public sealed class LocalConfigurationProductCost(Cost row) : LocalConfiguration
             select new ProductAmount(new LocalConfigurationProduct(line.Product), line.Amount)];
 }
 
-public sealed class LocalConfigurationInAppPurchaseCost(Cost row) : LocalConfigurationBaseEntity(row.Id, row.Name), IInAppPurchaseCost
+public sealed class LocalConfigurationInAppPurchaseCost(int id, string textId) : LocalConfigurationBaseEntity(id, textId), IInAppPurchaseCost
 {
     public string InAppPurchaseId => Sold?.Name;
 
@@ -67,8 +67,8 @@ public sealed class LocalConfigurationTransaction(Transaction row) : LocalConfig
     public IBundle Bundle => new LocalConfigurationBundle(row.Bundle);
 
     public ICost Cost => ConfigurationService.Get<InappCosts>().ContainsKey(row.CostId)
-        ? new LocalConfigurationInAppPurchaseCost(row.Cost)
-        : new LocalConfigurationProductCost(row.Cost);
+        ? new LocalConfigurationInAppPurchaseCost(row.CostId, row.Cost?.Name)
+        : new LocalConfigurationProductCost(row.CostId, row.Cost?.Name);
 
     public string AnalyticsTag => row.AnalyticsTag;
 }
