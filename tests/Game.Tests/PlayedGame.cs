@@ -64,7 +64,8 @@ public sealed class PlayedGame : IDisposable
     public void PlayToMap()
     {
         PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
-        Play(0.5);
+        PlayUntil(static () => Find("Cover") == null);
+        Play(0.1);
     }
 
     public HeadlessHost Host { get; }

@@ -23,6 +23,7 @@ public sealed class ContentReader
 
     static ContentReader()
     {
+        AddTextForm(static key => Pictures.Get(key).Texture);
         AddTextForm<Font>(Font.Get);
         AddTextForm<AudioClip>(Sounds.Get);
     }

@@ -10,6 +10,8 @@ namespace Engine.Drawing;
 internal sealed class BakedMesh : IDisposable
 {
     private const int FramesToRest = 2;
+    /// <summary>In pixels: what arithmetic may add to a move by whole pixels.</summary>
+    private const float Rounding = 0.004f;
 
     private int version;
     private Texture texture;
@@ -41,6 +43,7 @@ internal sealed class BakedMesh : IDisposable
         else if (!looksSame || way != Vector2.Zero) frames = 0;
         else if (LastFrame != frame) frames++;
         corner += way;
+        if (Vector2.Distance(corner, Vector2.Round(corner)) < Rounding) corner = Vector2.Round(corner);
         // Between two pixels it would stay a little blurred.
         bool isSharp = corner == Vector2.Round(corner);
         if (!looksSame || way != Vector2.Zero && !isWhole || IsAtRest && !isSharp) Dispose();

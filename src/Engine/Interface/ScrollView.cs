@@ -30,6 +30,8 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
     [Field] private float elasticity = 0.1f;
     [Field] private bool inertia = true;
     [Field] private float decelerationRate = 0.135f;
+    /// <summary>How quickly, per second, the speed at which content is let go follows that of the hand.</summary>
+    [Field] private float dragSpeed = 10;
     [Field] private float scrollSensitivity = 90;
 
     private Vector2 pressPoint, pressPosition, lastPosition, velocity;
@@ -76,7 +78,7 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
         }
     }
 
-    public void StopMovement() => velocity = Vector2.Zero;
+    public virtual void StopMovement() => velocity = Vector2.Zero;
 
     public virtual void OnPotentialDrag(PointerEvent pointer)
     {
@@ -126,7 +128,7 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
         float step = Time.RealDelta;
         if (isDragging)
         {
-            if (inertia && step > 0) velocity = Vector2.Lerp(velocity, (content.AnchoredPosition - lastPosition) / step, Math.Min(1, step * 10));
+            if (inertia && step > 0) velocity = Vector2.Lerp(velocity, (content.AnchoredPosition - lastPosition) / step, Math.Min(1, step * dragSpeed));
         }
         else Glide(step);
         if (content.AnchoredPosition == lastPosition) return;

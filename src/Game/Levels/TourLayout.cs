@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using Game.Variables;
 
 namespace Game.Levels;
@@ -8,11 +9,15 @@ public sealed class TourLayout : DataAsset
     [Field] private CityLayout[] cities = [];
     [Field] private string tourLabel = "";
     [Field] private string nameToLocalize = "";
+    [Field] private Sprite vehicle;
 
     public IReadOnlyList<CityLayout> Cities => cities;
     public string NameToLocalize => nameToLocalize;
     /// <summary>Under which the content of its map is found.</summary>
     public string TourLabel => tourLabel;
+
+    /// <summary>What the buttons show that lead to it.</summary>
+    public Sprite Vehicle => vehicle;
 
     public CityLayout FindCity(LevelSettings level) => Array.Find(cities, city => city.HasLevel(level));
 }

@@ -5,7 +5,7 @@ namespace Game.Levels;
 /// <summary>The stars won on every level and the attempts it took.</summary>
 public class ToursData : BaseVariable
 {
-    [Field] private List<Tour> tours = [];
+    [Field] private List<TourResults> tours = [];
 
     public int GetStars(string tourName, int levelNumber) => Read(FindTour(tourName)?.Stars, levelNumber);
 
@@ -31,31 +31,31 @@ public class ToursData : BaseVariable
     }
 
     /// <summary>Only what follows from "Tour" on counts, so that the tours of another world keep their stars.</summary>
-    private Tour FindTour(string tourName)
+    private TourResults FindTour(string tourName)
     {
         string key = tourName[Math.Max(tourName.IndexOf("Tour", StringComparison.Ordinal), 0)..];
         return tours.Find(tour => tour.TourName.EndsWith(key, StringComparison.Ordinal));
     }
 
-    private Tour FindOrAddTour(string tourName)
+    private TourResults FindOrAddTour(string tourName)
     {
-        Tour tour = FindTour(tourName);
-        if (tour == null) tours.Add(tour = new Tour(tourName));
+        TourResults tour = FindTour(tourName);
+        if (tour == null) tours.Add(tour = new TourResults(tourName));
         return tour;
     }
 }
 
 /// <summary>A tour's results, both lists by the level's number in the whole world.</summary>
 [Fields]
-public sealed class Tour
+public sealed class TourResults
 {
     [Field] private string tourName = "";
     [Field] private List<int> stars = [];
     [Field] private List<int> attempts = [];
 
-    public Tour() { }
+    public TourResults() { }
 
-    public Tour(string tourName) => this.tourName = tourName;
+    public TourResults(string tourName) => this.tourName = tourName;
 
     public string TourName => tourName;
     public List<int> Stars => stars;

@@ -63,6 +63,9 @@ public sealed class WorldLayoutData : DataAsset
     public CityLayout FindCity(LevelSettings level) => tours.Select(tour => tour.FindCity(level)).FirstOrDefault(city => city != null);
     /// <summary>The place of a city among all cities of the world, or -1.</summary>
     public int GetCityId(CityLayout city) => Cities.ToList().IndexOf(city);
+    /// <summary>The place of a tour among all tours of the world, or -1.</summary>
+    public int GetTourId(TourLayout tour) => Array.IndexOf(tours, tour);
+
     public TourLayout FindTour(CityLayout city) => Array.Find(tours, tour => tour.Cities.Contains(city));
     public TourLayout FindTour(string tourName) => Array.Find(tours, tour => tour.Name == tourName);
     public TourLayout GetNextTour(TourLayout tour) => GetNeighbour(tour, 1);

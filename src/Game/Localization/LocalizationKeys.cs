@@ -419,6 +419,7 @@ public static class LocalizationKeys
     public static LocalizedKey TIME_SECOND_TEXT => Key();
     public static LocalizedKey TIME_WEEK_TEXT => Key();
     public static LocalizedKey TITANIUM_CUE => Key();
+    public static LocalizedKey TOUR_NUMBER => Key();
     public static LocalizedKey TRADITIONAL_CUE => Key();
     public static LocalizedKey UI_LOGIN_BUTTON_CONNECTED => Key();
     public static LocalizedKey UI_LOGIN_BUTTON_DISCONNECTED => Key();

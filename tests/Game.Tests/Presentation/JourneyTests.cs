@@ -3,7 +3,9 @@ using Engine.Interface;
 using Engine.Scenes;
 using Game.Matches;
 using Game.States;
+using Game.Tests.Map;
 using Xunit;
+
 using static Game.Tests.Matches.PlayedMatch;
 
 namespace Game.Tests.Presentation;
@@ -30,7 +32,9 @@ public sealed class JourneyTests : IDisposable
             Assert.Equal("100,000", TextOf("WinPopup/Score"));
             game.TakePicture("win");
             game.Press("WinPopup/Main");
-            game.PlayUntil(static () => PlayedGame.Find("LevelInfoPopup/LevelGoalRow") != null);
+            game.PlayUntil(static () => PlayedGame.Find("StarRoadButton/Collect") != null);
+            game.PlayUntilFree(); // no card covers the prize
+            game.PressLevel(2);
             game.Play(0.3);
             Assert.Equal("Two Gulls", TextOf("LevelInfoPopup/Name"));
             game.TakePicture("level");

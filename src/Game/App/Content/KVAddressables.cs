@@ -39,7 +39,7 @@ public static class KVAddressables
 
     /// <summary>Downloads what the release in use has under a label and makes it available. False when that fails.</summary>
     public static Task<bool> DownloadDependenciesAsync(string label, IProgress<ContentDownloadProgress> progress = null) =>
-        Layer.DownloadDependencies(label, progress);
+        layer.Value?.DownloadDependencies(label, progress) ?? Task.FromResult(true); // without a release, all came with the program
 
     internal static void Install(ContentCatalog catalog) => Layer.Install(catalog);
 }

@@ -1,0 +1,101 @@
+using Engine.Interface;
+using Game.Core.Pools;
+using Game.Levels;
+using Game.Map.Scrolling;
+using Game.Map.Sequences;
+using Game.Players;
+
+namespace Game.Map;
+
+/// <summary>The places of the shown tour's levels. Each has a launcher while its slice is active.</summary>
+public sealed class LevelSlots : Behaviour
+{
+    [Field] private LevelLauncher levelLauncherTemplate;
+    [Field] private int poolSize = 20;
+    [Field] private PlayerData playerData;
+    [Field] private SagaMapStreamer mapStreamer;
+    [Field] private SagaMapAnimationsManager animationsManager;
+
+    private List<LevelLauncherData> slots = [];
+    private TourLayout tour;
+
+    public event Action<LevelLauncherData> Shown, Hidden;
+    public event Action<int> Clicked;
+
+    public IReadOnlyList<LevelLauncherData> All => slots;
+
+    /// <summary>Gives each level of a tour the place of one child of its path.</summary>
+    public void Build(TourLayout layout, Transform path)
+    {
+        tour = layout;
+        LevelSettings[] levels = [.. layout.Cities.SelectMany(static city => city.Levels)];
+        if (path.ChildCount < levels.Length) Log.Error($"The path of {layout.Name} has places for {path.ChildCount} of its {levels.Length} levels.");
+        slots = [.. levels.Zip(path.Children.ToArray(), static (level, spot) => new LevelLauncherData(level, ((UIRect)spot).AnchoredPosition))];
+    }
+
+    public void Clear()
+    {
+        slots.ForEach(Despawn);
+        slots = [];
+    }
+
+    /// <summary>Null if the level is not on this tour.</summary>
+    public LevelLauncherData Find(int levelNumber)
+    {
+        foreach (LevelLauncherData slot in slots)
+            if (slot.LevelSettings.LevelNumber == levelNumber) return slot;
+        return null;
+    }
+
+    /// <summary>How far along the strip a level lies. Those of other tours lie beyond its ends.</summary>
+    public float PlaceOf(int levelNumber) =>
+        Find(levelNumber)?.Position.X ?? (slots.Count > 0 && levelNumber > slots[^1].LevelSettings.LevelNumber ? float.MaxValue : 0);
+
+    /// <summary>The launcher of a level, also of one far from the view; null if the level is not on this tour.</summary>
+    public LevelLauncher GetLevel(int levelNumber) => Find(levelNumber) is { } slot ? Spawn(slot) : null;
+
+    /// <summary>What a level's launcher shows while no sequence plays.</summary>
+    public LevelLauncher.States StateOf(int levelNumber)
+    {
+        int stars = playerData.ToursData.GetStars(tour.Name, levelNumber), reached = playerData.MaximumUnlockedLevel.Value;
+        if (levelNumber > reached) return LevelLauncher.States.Locked;
+        return levelNumber == reached && stars == 0 ? LevelLauncher.States.Star0Pulsing : LevelLauncher.StateWith(stars);
+    }
+
+    protected override void Initialize()
+    {
+        SimplePool.Preload(levelLauncherTemplate, poolSize, SceneObject.Scene, allowDestroying: true);
+        mapStreamer.OnSliceActiveStatusChanged += OnSliceActiveStatusChanged;
+    }
+
+    private void OnSliceActiveStatusChanged(SagaMapSlice slice, bool isActive)
+    {
+        foreach (LevelLauncherData slot in slots)
+        {
+            if (mapStreamer.GetSliceIndexAtCoordinate(slot.Position.X) != slice.Index) continue;
+            if (isActive) Spawn(slot);
+            else if (!animationsManager.IsPlaying) Despawn(slot); // a sequence keeps those that it plays with
+        }
+    }
+
+    private LevelLauncher Spawn(LevelLauncherData slot)
+    {
+        if (slot.LevelLauncher != null) return slot.LevelLauncher;
+        int levelNumber = slot.LevelSettings.LevelNumber;
+        LevelLauncher launcher = slot.LevelLauncher = SimplePool.Spawn(levelLauncherTemplate, Transform);
+        launcher.UIRect.AnchoredPosition = slot.Position;
+        launcher.Initialize(levelNumber, Clicked);
+        launcher.State = StateOf(levelNumber);
+        launcher.CityPrizeController.Initialize(slot.LevelSettings);
+        Guard.CallEach(Shown, slot);
+        return launcher;
+    }
+
+    private void Despawn(LevelLauncherData slot)
+    {
+        if (slot.LevelLauncher == null) return;
+        Guard.CallEach(Hidden, slot);
+        SimplePool.Despawn(slot.LevelLauncher);
+        slot.LevelLauncher = null;
+    }
+}
