@@ -44,7 +44,7 @@ public sealed class JourneyTests : IDisposable
         later.PlayToMap();
         Assert.NotNull(PlayedGame.Find("StarRoadButton/Collect")); // three stars are the first prize
         later.PressLevel(1);
-        later.Play(0.3);
+        later.PlayUntilFree();
         Assert.Equal(1, PlayedGame.Find("LevelInfoPopup/ThirdStar/Star").GetComponent<CanvasGroup>().Alpha);
         later.Press("LevelInfoPopup/Close");
         later.Play(0.3);
@@ -113,7 +113,7 @@ public sealed class JourneyTests : IDisposable
     private static void PlayLevel(PlayedGame game, int number)
     {
         game.PressLevel(number);
-        game.Play(0.3);
+        game.PlayUntilFree();
         game.Press("LevelInfoPopup/Main");
         game.PlayUntil(static () => Shared.TurnPrepared.Value);
         game.Play(1);
