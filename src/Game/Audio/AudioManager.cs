@@ -113,9 +113,9 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
     /// <summary>Makes all sounds on another thread, one after the other, so that no frame waits for its first one.</summary>
     private void PrepareSounds()
     {
-        foreach (AudioSample sample in sampleDictionary.Entries)
+        // Music first: it begins without anybody's doing.
+        foreach (AudioSample sample in sampleDictionary.Entries.Where(static one => one != null).OrderBy(static one => one.PoolType != AudioSourcePoolType.Music))
         {
-            if (sample == null) continue;
             foreach (AudioClip clip in sample.Clips)
             {
                 if (!Application.IsPlaying) return;

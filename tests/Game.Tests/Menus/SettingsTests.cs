@@ -1,10 +1,15 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Objects;
+using Game.Accounts.Apple;
 using Game.Ads.Consent;
 using Game.Audio;
 using Game.Menus.Settings;
+using Game.Shot;
+using Game.Tests.Matches;
 using Game.UI.Controls;
+using Game.UI.Popups;
 using Game.Variables;
 using Xunit;
 using static Game.Tests.Menus.MenuPlay;
@@ -105,5 +110,51 @@ public sealed class SettingsTests : IDisposable
         game.TakePicture("credits");
     }
 
+    [Fact]
+    public void DuringAMatchThePowerBarMovesAtOnceAndNobodyLogsIn()
+    {
+        using PlayedMatch match = new();
+        Popup.Open(Templates.Get("SettingsPopup").GetComponent<Popup>());
+        match.Game.Await("SettingsPopup");
+        Assert.Null(PlayedGame.Find("SettingsPopup/FacebookLoginRow"));
+        Assert.False(IsMusicPlaying);
+        match.Game.Press("SettingsPopup/Right");
+        match.Game.Press("SettingsPopup/Close");
+        match.Game.Play(1);
+        Assert.InRange(PlayedGame.PlaceOf(Loaded.All<CueFrame>().Single(static bar => bar.IsActiveAndEnabled).SceneObject).X, 1700, 1920);
+    }
+
+    [Fact]
+    public void WhereTheDeviceHasAnAccountItsRowSignsInAndOut()
+    {
+        using PlayedGame game = StartOnMap(null, new() { ["Backend.condition"] = "offline" });
+        game.Open("SettingsButton", "SettingsPopup");
+        Assert.Null(PlayedGame.Find("DeviceAccount"));
+        game.PressKey(Key.Escape);
+        game.AwaitGone("SettingsPopup");
+
+        AppleSignInServiceProvider.Implementation = new DeviceAccount();
+        AppleSignInService.Instance.Initialize();
+        game.Open("SettingsButton", "SettingsPopup");
+        game.Press("DeviceAccount/SignIn");
+        game.AwaitGone("SettingsPopup");
+        game.Open("SettingsButton", "SettingsPopup");
+        Assert.Equal("Sign out", TextOf("DeviceAccount/SignIn"));
+        game.TakePicture("settings-all-rows");
+        game.Press("DeviceAccount/SignIn");
+        Assert.Equal("Sign in", TextOf("DeviceAccount/SignIn"));
+    }
+
     public void Dispose() => folder.Delete(recursive: true);
+
+    private sealed class DeviceAccount : IAppleSignInService
+    {
+        public event Action OnCredentialRevoked { add { } remove { } }
+
+        public bool IsSupported => true;
+
+        public Task<SignInOperationResult> SignIn() => Task.FromResult(new SignInOperationResult(new() { UserId = "mara", AuthorizationCode = [1] }));
+        public Task<SignInStatusOperationResult> GetSignInStatus() => Task.FromResult(new SignInStatusOperationResult(null));
+        public void SignOut() { }
+    }
 }
