@@ -1,4 +1,9 @@
+using System.Collections;
+using System.Net;
+using System.Net.Sockets;
 using Game.Accounts.Backend;
+using Game.Core;
+using Game.Persistence;
 using Game.States;
 using Game.Users;
 using Services.StandIns;
@@ -59,6 +64,58 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal(((3, 860), false), (Progress, IsAsked));
     }
 
+    /// <summary>From the first session to the restore, each state of the disk is taken for the last, and the game is started from it.</summary>
+    [Fact]
+    public void NoKillOnTheWayToAnotherAccountLosesEitherSave()
+    {
+        Start("phone");
+        Connect();
+        Earn(level: 3, coins: 0);
+        Sync();
+        Start("laptop", ("Backend", "offline"));
+        Earn(level: 1, coins: 33);
+
+        List<string> kills = [];
+        Launch("laptop");
+        CoroutineSurrogate.StartCoroutine(KeepEachChange("laptop", kills));
+        Game.PlayToMap();
+        AwaitSync();
+        Connect();
+        Keep("Cloud");
+
+        List<(int, long)> found = [];
+        foreach (string kill in kills)
+        {
+            Start(kill);
+            found.Add(Progress);
+            if (IsAsked) Assert.Equal(("2", "4"), (Figure("Device/Levels"), Figure("Cloud/Levels")));
+            else Assert.Equal((3, 400), Progress);
+        }
+        Assert.Equal([(1, 233), (3, 400)], found.Distinct());
+    }
+
+    [Fact]
+    public void TheBackendAnswersTheSameOverASocket()
+    {
+        using TcpListener free = new(IPAddress.Loopback, 0);
+        free.Start();
+        string address = $"http://{free.LocalEndpoint}/";
+        free.Stop();
+        using HttpListener server = new() { Prefixes = { address } };
+        server.Start();
+        Task.Run(() => Serve(server)).ContinueWith(static ended => ended.Exception); // it fails when the server closes
+
+        Settings["Address.backend"] = address + "accounts/";
+        Start("phone");
+        Connect();
+        Earn(level: 3, coins: 0);
+        Sync();
+        Start("laptop");
+        Connect();
+        Keep("Cloud");
+        Assert.Equal((3, 400), Progress);
+    }
+
     /// <summary>Losing the note of who plays takes both wallet and progress out of sight.</summary>
     [Theory]
     [InlineData("Corvane_Caromia", "damaged")]
@@ -107,6 +164,39 @@ public sealed class CloudSaveTests : Installations
     }
 
     private static string Figure(string row) => TextOf($"SyncPopup/{row}/Value");
+
+    private static async Task Serve(HttpListener server)
+    {
+        while (await server.GetContextAsync() is { Request: var asked, Response: var reply })
+        {
+            using HttpRequestMessage request = new(new(asked.HttpMethod), asked.Url) { Content = new StreamContent(asked.InputStream) };
+            request.Headers.TryAddWithoutValidation("Authorization", asked.Headers["Authorization"] ?? "");
+            using HttpResponseMessage answer = await ((HttpStandIn)Backend).Receive(request, CancellationToken.None);
+            reply.StatusCode = (int)answer.StatusCode;
+            reply.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: true);
+        }
+    }
+
+    /// <summary>After each frame that saved something, leaves a copy of the device as an installation of its own.</summary>
+    private IEnumerator KeepEachChange(string device, List<string> copies)
+    {
+        for (string last = null; ; last = State())
+        {
+            yield return null;
+            PersistenceService.WriteNow();
+            if (State() == last) continue;
+            copies.Add($"{device}-{copies.Count}");
+            foreach (string file in Files().Append(Path.Combine(FolderOf(device), "device-id")))
+            {
+                string copy = Path.Combine(FolderOf(copies[^1]), Path.GetRelativePath(FolderOf(device), file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy));
+                File.Copy(file, copy);
+            }
+        }
+
+        string[] Files() => Directory.GetFiles(Path.Combine(FolderOf(device), "cv1"), "*", SearchOption.AllDirectories);
+        string State() => string.Concat(Files().Where(static file => file.Contains("vaultra") || file.Contains("Wallet")).Order().Select(File.ReadAllText));
+    }
 
     private void ComeBackToTheMap()
     {

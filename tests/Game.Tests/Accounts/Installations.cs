@@ -15,6 +15,8 @@ public abstract class Installations : IDisposable
     private bool hasSession;
 
     protected PlayedGame Game { get; private set; }
+    /// <summary>Hold for every start from now on.</summary>
+    protected Dictionary<string, string> Settings { get; } = [];
 
     protected static PlayerData Player => Library.Get<PlayerData>("PlayerData");
     protected static SessionManager Sessions => Library.Get<SessionManager>("SessionManager");
@@ -46,7 +48,7 @@ public abstract class Installations : IDisposable
     protected void Launch(string device, (string Who, string Condition)? trouble = null)
     {
         Quit();
-        Dictionary<string, string> settings = new() { ["StandIns.folder"] = FolderOf("outside") };
+        Dictionary<string, string> settings = new(Settings) { ["StandIns.folder"] = FolderOf("outside") };
         if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
         Game = new(FolderOf(device), settings);
         hasSession = false;

@@ -11,3 +11,5 @@ public sealed class FriendsOnSagaMapSetting
     public int UpdateFriendsInterval { get; private set; }
     public int MaximumFriendsPerLevel { get; private set; }
 }
+
+public sealed class FriendsOnSagaMapSettingsEntityObserver : EntityObserver<FriendsOnSagaMapSettings, FriendsOnSagaMapSetting, string>;
