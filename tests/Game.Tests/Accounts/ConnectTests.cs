@@ -1,5 +1,7 @@
 using Engine.Content;
+using Engine.Scenes;
 using Game.Accounts.Backend;
+using Game.App;
 using Game.Core;
 using Game.States;
 using Game.Variables;
@@ -63,6 +65,28 @@ public sealed class ConnectTests : Installations
         AwaitSync();
         Connect();
         Assert.Equal(400, Progress.Coins);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 2)] // one more than the table says
+    [InlineData(3, 0, 1)]
+    public void AGuestWhoIsBackFromAMatchIsInvitedWithinTheLimits(int days, int suggestions, int invitations)
+    {
+        using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_suggestFacebookLoginSettings.json", $$"""
+            [{ "key": "settings", "minimumSessions": 1, "minimumMaxUnlockedLevel": 0, "minimumCoins": 1000,
+               "minimumDaysInterval": {{days}}, "maximumSuggestions": {{suggestions}} }]
+            """));
+        int shown = 0;
+        StateMachine.SubscribeToStateEnter(StateIdentifiers.FacebookUpgradeState, () => shown++);
+        for (int matches = 0; matches <= invitations; matches++)
+        {
+            SceneManager.Load("Gameplay");
+            game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen);
+            SceneManager.Load("Map");
+            game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen && !Library.Get<SceneLoaderTransition>("Gameplay->Map").IsLoading);
+            game.Play(2);
+        }
+        Assert.Equal(invitations, shown);
     }
 
     [Fact]
