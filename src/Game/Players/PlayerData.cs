@@ -145,12 +145,12 @@ public class PlayerData : DataAsset, IVaultraable
         { CloudKey(earnedCrownsDataVariable), earnedCrownsDataVariable.Value.Count },
     };
 
-    /// <summary>Takes over a snapshot. A variable that it lacks returns to its initial value.</summary>
+    /// <summary>Takes over a snapshot. A variable that it lacks returns to its initial value; one that cannot be read throws.</summary>
     public void FromVaultra(Dictionary<string, object> data, int version)
     {
         foreach (BaseVariable variable in variables.Reverse())
         {
-            if (data.TryGetValue(CloudKey(variable), out object json) || data.TryGetValue(key + variable.Name, out json)) Read(variable, json?.ToString());
+            if (data.TryGetValue(CloudKey(variable), out object json) || data.TryGetValue(key + variable.Name, out json)) SavedForm.Read($"{json}", variable);
             else variable.ResetVariable();
         }
         Save();

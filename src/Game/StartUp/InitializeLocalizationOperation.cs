@@ -4,6 +4,7 @@ using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Localization;
 using Game.Variables;
+using Game.Variables.Commands;
 
 namespace Game.StartUp;
 
@@ -11,9 +12,13 @@ namespace Game.StartUp;
 public sealed class InitializeLocalizationOperation : LoadOperation
 {
     [Field] private StringVariable currentLanguage;
+    /// <summary>The cloud's save may hold another choice.</summary>
+    [Field] private ScriptableEvent finishedRemoteCloudSync;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
+        finishedRemoteCloudSync.OnTriggered -= RunAgain;
+        finishedRemoteCloudSync.OnTriggered += RunAgain;
         List<string> offered = [LocalizationUtils.English]; // whatever became of the table
         Guard.Call(() => offered.AddRange(ConfigurationService.Get<Languages>().Keys));
         LanguageBuilderFromAddressable builder = new(offered);
@@ -22,4 +27,6 @@ public sealed class InitializeLocalizationOperation : LoadOperation
         if (!builder.IsLanguageLocalized(language)) currentLanguage.Value = language = LocalizationUtils.English;
         yield return DefaultLocalizationService.BuildAndSetAsImplementationAsync(builder, LocalizationUtils.English, language);
     }
+
+    private void RunAgain() => ResetOperation(force: true);
 }

@@ -1,11 +1,17 @@
 using System.Collections;
 using System.Net;
 using System.Net.Sockets;
+using Engine.Content;
+using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.Core;
+using Game.Economy.Wallets;
+using Game.Localization;
+using Game.Matches;
 using Game.Persistence;
 using Game.States;
 using Game.Users;
+using Game.Variables;
 using Services.StandIns;
 using Xunit;
 
@@ -35,6 +41,7 @@ public sealed class CloudSaveTests : Installations
     {
         Start("phone");
         Connect();
+        Library.Get<StringVariable>("CurrentLanguage").Value = "es";
         Earn(level: 3, coins: 460);
         Sync();
 
@@ -54,7 +61,7 @@ public sealed class CloudSaveTests : Installations
 
         Start("laptop");
         Keep("Cloud");
-        Assert.Equal(((3, 860), "860"), (Progress, TextOf("Coins/Amount")));
+        Assert.Equal(((3, 860), "860", "es"), (Progress, TextOf("Coins/Amount"), LocalizationService.CurrentLanguage));
         Earn(level: 6, coins: 0);
         Sync();
 
@@ -141,6 +148,51 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal((3, 700), Progress);
     }
 
+    [Theory]
+    [InlineData("progression", "maximumUnlockedLevel", "{ torn")]
+    [InlineData("wallet", "coin", "AgEC")]
+    public void AGarbledSaveInTheCloudIsNotTakenEvenInPart(string participant, string key, string garbage)
+    {
+        Start("phone");
+        Earn(level: 3, coins: 500);
+        IVaultraable source = participant == "wallet" ? (IVaultraable)WalletServiceProvider.Implementation : Player;
+        VaultraService.RegisterVaultraable(new Garbled(source, key, garbage));
+        Sync();
+        Quit();
+        Directory.Delete(Path.Combine(FolderOf("phone"), "cv1"), true);
+
+        Start("phone");
+        Game.ExpectErrors("Exception");
+        Press("SyncPopup/Cloud/Use");
+        Press("SyncConfirmationPopup/Main");
+        Press("GenericErrorPopup/Main");
+        Assert.Equal((0, 200), Progress);
+    }
+
+    [Fact]
+    public void APrizeOfTheStarRoadIsSentAtOnceAndNoQuestionCoversAShot()
+    {
+        Start("phone");
+        Earn(level: 3, coins: 0);
+        Player.StarRoadData.SetStarRoadCollectedPrizeId(1);
+        Game.Frame();
+        AwaitSync();
+        Quit();
+        Directory.Delete(Path.Combine(FolderOf("phone"), "cv1"), true);
+
+        Start("phone", ("Network", "offline"));
+        SceneManager.Load("Gameplay");
+        Game.PlayUntil(static () => MatchVariables.Instance.TurnPrepared.Value);
+        MatchVariables.Instance.OngoingShot.Value = true;
+        DeviceInfo.IsNetworkReachable = true;
+        Game.PlayUntil(static () => Library.Get<BoolVariable>("HasSyncConflict").Value);
+        Game.Play(1);
+        Assert.False(IsAsked);
+        MatchVariables.Instance.OngoingShot.Value = false;
+        Keep("Cloud");
+        Assert.Equal(3, Progress.Level);
+    }
+
     [Fact]
     public void TheGameCatchesUpWhenTheBackendReturns()
     {
@@ -209,5 +261,16 @@ public sealed class CloudSaveTests : Installations
             return menu.Enter() && isLoggedIn;
         });
         AwaitSync();
+    }
+
+    private sealed class Garbled(IVaultraable whole, string key, string garbage) : IVaultraable
+    {
+        public string VaultraID => whole.VaultraID;
+        public int VaultraDataVersion => whole.VaultraDataVersion;
+        public string StorageDomain => whole.StorageDomain;
+
+        public Dictionary<string, object> ToVaultra() => new(whole.ToVaultra()) { [key] = garbage };
+        public Dictionary<string, object> VaultraSummary(string[] relevantEntries) => whole.VaultraSummary(relevantEntries);
+        public void FromVaultra(Dictionary<string, object> data, int version) { }
     }
 }

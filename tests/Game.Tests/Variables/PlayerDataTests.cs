@@ -40,11 +40,10 @@ public class PlayerDataTests
         foreach ((string key, object json) in sample) Assert.Equal(json.ToString(), given[key]);
 
         sample.Remove("totalStars");
-        sample["tours"] = "{\"tours\":[{\"stars\":7}]}";
         Data.FromVaultra(sample, 1);
         Assert.Equal(0, Library.Get<IntVariable>("TotalStars").Value);
-        Assert.Equal(0, Data.ToursData.GetStars("World_Tour1", 1));
-        Assert.Contains("Tours", Assert.Single(run.Errors));
+        sample["tours"] = "{\"tours\":[{\"stars\":7}]}";
+        Assert.Throws<JsonException>(() => Data.FromVaultra(sample, 1));
     }
 
     [Fact]

@@ -1,8 +1,11 @@
 using Game.Accounts.Backend;
 using Game.Core;
 using Game.Economy;
+using Game.Economy.Wallets;
+using Game.Players;
 using Game.States;
 using Game.UI.Popups;
+using Game.Users;
 using Game.Variables;
 using Game.Variables.Commands;
 
@@ -13,6 +16,7 @@ public sealed class GameSession : CVAsset
 {
     [Field] private SyncConflict syncConflict;
     [Field] private VaultraCriticalDataObserver criticalDataObserver;
+    [Field] private PlayerData playerData;
     [Field] private WalletChangeNotifier walletChangeNotifier;
     [Field] private BoolVariable shouldTriggerRemoteCloudSync;
     [Field] private BoolVariable hasLinkConflict;
@@ -22,6 +26,9 @@ public sealed class GameSession : CVAsset
 
     private bool syncInProgress, hasPendingSync;
     private ResolveConflictResult conflictResult;
+
+    /// <summary>A start that went wrong may lack wallet or progress. Half a save must not replace the cloud's.</summary>
+    private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
 
     public void Initialize()
     {
@@ -59,6 +66,7 @@ public sealed class GameSession : CVAsset
 
     private async Task SyncInternal()
     {
+        if (!IsSaveWhole) return;
         conflictResult = ResolveConflictResult.Cancel;
         bool isRestored = false;
         try

@@ -95,6 +95,7 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
     {
         Dictionary<string, EncryptedLong> restored = data.ToDictionary(
             static entry => entry.Key, static entry => new EncryptedLong(Convert.FromBase64String((string)entry.Value), NoiseLevel));
+        if (!restored.Values.All(static amount => amount.IsIntact)) throw new FormatException("An amount in the cloud's wallet is garbled.");
         lock (dataLock)
         {
             productAmounts = restored;

@@ -9,6 +9,7 @@ namespace Game.Map.Friends;
 public sealed class FriendsOnSagaMapManager : Behaviour
 {
     private const float FriendsGUIHeight = 162.5f;
+    private const int PoolSize = 20;
 
     [Field] private SagaMap sagaMap;
     [Field] private SagaMapFriendGUI sagaMapFriendGUITemplate;
@@ -21,6 +22,7 @@ public sealed class FriendsOnSagaMapManager : Behaviour
 
     protected override void Initialize()
     {
+        SimplePool.Preload(sagaMapFriendGUITemplate, PoolSize, SceneObject.Scene, allowDestroying: true);
         sagaMap.OnLevelLauncherShownEvent += AddFriendsToLevel;
         sagaMap.OnLevelLauncherHiddenEvent += RemoveFriendsFromLevel;
         Service.OnFriendsChanged += ShowAnew;
