@@ -61,9 +61,13 @@ public static class ContentFiles
     /// Brings new content into the running game, in place of an earlier source or of none. What is loaded from now on is
     /// new. Assets stay who they are and take over the fields that the new texts name; objects in scenes stay as they are.
     /// </summary>
-    public static void Replace(IContentSource former, IContentSource next)
+    /// <param name="former">The source that goes, if any.</param>
+    /// <param name="next">The source that comes, if any.</param>
+    /// <param name="unchanged">Files that are the same in both. What was made from them is left alone.</param>
+    public static void Replace(IContentSource former, IContentSource next, IEnumerable<string> unchanged = null)
     {
         HashSet<string> changed = [.. former?.Paths ?? [], .. next?.Paths ?? []];
+        changed.ExceptWith(unchanged ?? []);
         index.Value = new([.. index.Value.All.Where(source => source != former), .. next == null ? ReadOnlySpan<IContentSource>.Empty : [next]]);
         if (changed.Count == 0) return;
         Sounds.Forget(changed);

@@ -40,14 +40,24 @@ public sealed class ContentUpdateTests : IDisposable
 
             Assert.False(ContentFiles.Exists(FarAway)); // such content comes when it is asked for
             Assert.True(KVAddressables.GetDownloadSize("Tour9") > 0);
+            Library.Get<FloatVariable>("Released").SetInitialValue(7);
             Task<bool> download = KVAddressables.DownloadDependenciesAsync("Tour9");
             game.PlayUntil(() => download.IsCompleted);
             Assert.Equal((0, true), (KVAddressables.GetDownloadSize("Tour9"), ContentFiles.Exists(FarAway)));
+            Assert.Equal(7, Library.Get<FloatVariable>("Released").InitialValue); // what was there already is not read again
+            Task<ContentDownloadOperationResult> latest = KVAddressables.DownloadCatalogContentAsync(0, []);
+            game.PlayUntil(() => latest is { IsCompleted: true, Result.Version: 2 });
             Assert.Empty(game.Errors);
         }
         using PlayedGame offline = new(Progress);
+        offline.PlayUntil(static () => PlayedGame.Find("Version")?.GetComponent<Label>().Text.Contains("(content:2)") == true);
         offline.PlayToMap();
         Assert.Equal((99, 2), InUse());
+
+        Library.Get<ContentUpdateCheckOperation>("CheckForNewContent").ToggleContentUpdate(); // goes the same way, and once only
+        Library.Get<Command>("GoToMap").Execute();
+        offline.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        offline.PlayToMap();
     }
 
     [Theory]
@@ -105,6 +115,7 @@ public sealed class ContentUpdateTests : IDisposable
     {
         string game = Path.Combine(folder, "game"), tour = Path.Combine(folder, "tour");
         Write(Path.Combine(game, "configuration/Production/table_idleAppRestartSettings.json"), """[{ "key": "timeOut", "backgroundTimeout": 99 }]""");
+        Write(Path.Combine(game, "assets/released.json"), """{ "type": "FloatVariable", "name": "Released", "initialValue": 1 }""");
         Write(Path.Combine(tour, FarAway), "It is quiet here.");
         ContentRelease.Publish(Server, build: 1, version: 2, ("game", game), ("Tour9", tour));
     }

@@ -14,12 +14,12 @@ namespace Game.Tests.Map;
 public static class PlayedMap
 {
     public static PlayerData Player => Library.Get<PlayerData>("PlayerData");
-    public static SagaMap Map => Loaded.First<SagaMap>();
+    public static SagaMap Saga => Loaded.First<SagaMap>();
     public static SagaMapScrollRect View => Loaded.First<SagaMapScrollRect>();
     public static string City => PlayedGame.TextOf("CityTitle");
     public static bool IsCardOpen => Library.Get<StateIdentifier>("LevelInfoState").IsOpen;
 
-    public static LevelLauncher Stop(int level) => Map.GetLevelLauncherData(level - 1)?.LevelLauncher;
+    public static LevelLauncher Stop(int level) => Saga.GetLevelLauncherData(level - 1)?.LevelLauncher;
 
     extension(PlayedGame game)
     {
@@ -46,7 +46,7 @@ public static class PlayedMap
             MatchVariables.Instance.CurrentScore.Value = stars == 0 ? 0 : level.ScoreProgression[stars - 1];
             Loaded.First<MatchBookkeeping>().BookWin(GameplayService.Instance.CurrentMatch.Ruleset);
             Library.Get<Command>("GoToMap").Execute();
-            game.PlayUntil(static () => Map != null && PlayedGame.Find("Cover") == null);
+            game.PlayUntil(static () => Saga != null && PlayedGame.Find("Cover") == null);
         }
 
         /// <summary>Plays until the map takes presses again, and its popups have had the time to come.</summary>
@@ -58,7 +58,7 @@ public static class PlayedMap
 
         public void CloseCard()
         {
-            game.Press("LevelInfoPopup/Close");
+            game.PressWhenUsable("LevelInfoPopup/Close");
             game.Play(0.3);
         }
     }

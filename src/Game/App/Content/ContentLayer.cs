@@ -46,15 +46,10 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         return version != CurrentVersion;
     }
 
-    public async Task<ContentDownloadOperationResult> DownloadLatest(IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress)
-    {
-        int version = latestVersion;
-        if (version == -1) version = await FindLatestVersion().ConfigureAwait(false) ?? -1;
-        return version == -1 ? new(-1, null) : await Download(version, labels, progress).ConfigureAwait(false);
-    }
-
+    /// <summary>A version below 1 stands for the latest.</summary>
     public async Task<ContentDownloadOperationResult> Download(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress)
     {
+        if (version < 1) version = latestVersion != -1 ? latestVersion : await FindLatestVersion().ConfigureAwait(false) ?? -1;
         if (await FindCatalog(version).ConfigureAwait(false) is not { } found) return new(version, null);
         if (!await new ContentDownload(cache, server, found, Report).Run(found.Find(labels)).ConfigureAwait(false)) return new(version, null);
         ContentDownloadOperationResult result = new(version, found);
@@ -133,7 +128,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
 
     private void Use(ContentCatalog next, ReleasedContent release)
     {
-        ContentFiles.Replace(files, release);
+        ContentFiles.Replace(files, release, files?.SharedWith(release));
         files = release;
         catalog = next;
         CurrentVersion = next.Version;

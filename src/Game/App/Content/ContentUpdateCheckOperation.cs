@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Scenes;
 using Game.Variables;
+using Game.Variables.Commands;
 
 namespace Game.App.Content;
 
@@ -9,6 +10,7 @@ public sealed class ContentUpdateCheckOperation : LoadOperation
 {
     [Field] private BoolVariable pendingUpdatesReadyToInstall;
     [Field] private SceneIdentifier installScene;
+    [Field] private ScriptableEvent installPendingUpdatesEvent;
     /// <summary>Set when the player's groups changed: the tables are loaded anew on the same way.</summary>
     [Field] private BoolVariable hasUserPropertiesToLoad;
 
@@ -16,8 +18,12 @@ public sealed class ContentUpdateCheckOperation : LoadOperation
 
     public bool HasPendingUpdates() => simulateContentUpdate || pendingUpdatesReadyToInstall.Value;
 
-    /// <summary>Has the game go through the install scene without new content, for tests.</summary>
-    public void ToggleContentUpdate() => simulateContentUpdate = !simulateContentUpdate;
+    /// <summary>Has the game go through the install scene without new content, once, for tests.</summary>
+    public void ToggleContentUpdate()
+    {
+        simulateContentUpdate = !simulateContentUpdate;
+        installPendingUpdatesEvent.Subscribe(this, () => simulateContentUpdate = false);
+    }
 
     protected override IEnumerator LoadInternalEnumerator()
     {

@@ -28,9 +28,9 @@ public static class KVAddressables
 
     /// <summary>Downloads what the latest release has under the labels, without installing it.</summary>
     public static Task<ContentDownloadOperationResult> DownloadLatestCatalogContentAsync(IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
-        Layer.DownloadLatest(labels, progress);
+        Layer.Download(0, labels, progress);
 
-    /// <summary>The same for a release of one's choice.</summary>
+    /// <summary>The same for a release of one's choice. A version below 1 stands for the latest.</summary>
     public static Task<ContentDownloadOperationResult> DownloadCatalogContentAsync(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
         Layer.Download(version, labels, progress);
 

@@ -20,6 +20,9 @@ internal sealed class ReleasedContent : IContentSource
 
     public IEnumerable<string> Paths => bundles.Keys;
 
+    /// <summary>The files that come from the very same bundle in both.</summary>
+    public IEnumerable<string> SharedWith(ReleasedContent other) => bundles.Intersect(other.bundles).Select(static file => file.Key);
+
     public byte[] Read(string path)
     {
         using ZipArchive archive = ZipFile.OpenRead(bundles[path]);

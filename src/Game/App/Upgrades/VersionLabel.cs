@@ -1,5 +1,6 @@
 using Engine.Interface;
 using Game.Configuration;
+using Game.Variables;
 
 namespace Game.App.Upgrades;
 
@@ -7,8 +8,12 @@ namespace Game.App.Upgrades;
 public sealed class VersionLabel : Behaviour
 {
     [Field] private EnvironmentVariable environmentVariable;
+    /// <summary>Known only once the downloaded content has been opened.</summary>
+    [Field] private IntVariable contentBuildNumber;
 
-    protected override void Begin()
+    protected override void Begin() => contentBuildNumber.Follow(this, _ => Show());
+
+    private void Show()
     {
         EnvironmentSettings settings = environmentVariable.Settings;
         GetComponent<Label>().Text =

@@ -77,7 +77,14 @@ public sealed class SagaMapScrollRect : ScrollView, IPotentialDrag
 
     private static bool IsFirstHand(PointerEvent pointer) => pointer is { PointerId: <= 0, Button: PointerButton.Primary };
 
-    private void FitToWindow() => UIRect.Width = UIRect.Height * Screen.Width / Screen.Height;
+    /// <summary>What was in the middle stays there.</summary>
+    private void FitToWindow()
+    {
+        float width = UIRect.Height * Screen.Width / Screen.Height, center = ViewCenter;
+        if (width == ViewWidth) return;
+        UIRect.Width = width;
+        Content.AnchoredPosition = new(PositionAround(center), 0);
+    }
 
     private float PositionAround(float x) => -Math.Clamp(x - ViewWidth / 2, 0, Math.Max(0, Content.Width - ViewWidth));
 }
