@@ -52,7 +52,8 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     public int MaxLives => livesToPlayEntityObserver.Entity.MaxLives;
     public float RechargeIntervalSeconds => livesToPlayEntityObserver.Entity.RechargeIntervalSeconds;
     public bool IsFull => LivesAmount >= MaxLives;
-    public bool CanSpendLife => HasInfiniteLivesModifier || LivesAmount > 0;
+    /// <summary>A catalogue that cannot be read knows no lives; then playing costs none.</summary>
+    public bool CanSpendLife => HasInfiniteLivesModifier || LivesAmount > 0 || lifeWalletProductVariable.Product == null;
     public bool HasInfiniteLivesModifier => InfiniteLives != null;
     public DateTime CurrentUtcNow => TimeService.Instance.GetCurrentTime().UtcNow;
     public RefillLivesConsumableImplementation RefillLivesConsumableImplementation => refillLivesConsumableImplementation;
