@@ -1,8 +1,12 @@
+using Engine.Animation;
 using Engine.Content;
+using Game.Core.Clocks;
 using Game.Economy;
 using Game.Levels;
+using Game.Persistence;
 using Game.Players;
 using Game.States;
+using Game.Tests.Matches;
 using Game.Variables;
 
 namespace Game.Tests.Progression;
@@ -36,26 +40,69 @@ public sealed class Traveller : IDisposable
 
     public static long Coins => EconomyWrapper.GetProductAmountInWallet("coin");
 
+    /// <summary>Whether the daily bonus is switched on from the next session.</summary>
+    public bool GetsPost { get; set; }
+
     /// <summary>Closes the game and starts it again, up to the map.</summary>
-    public void ComeBack(bool dailyBonus = false, Dictionary<string, string> settings = null)
+    public void ComeBack(bool offline = false)
     {
         Game.Dispose();
-        Game = new(folder, settings, PlayedGame.DailyBonus(dailyBonus));
-        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
-        Game.Play(0.5);
+        Start(offline);
     }
 
-    /// <summary>Presses something as soon as it is there, and lets a moment pass.</summary>
+    /// <summary>Starts again with only what had been saved by now: nothing of what a game does as it closes.</summary>
+    public void ComeBackAfterCrash(bool offline = false)
+    {
+        Game.Frame();
+        ((LocalPersistenceService)PersistenceService.Implementation).SyncPendingChanges();
+        Dictionary<string, byte[]> saved = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).ToDictionary(static path => path, File.ReadAllBytes);
+        Game.Dispose();
+        foreach ((string path, byte[] bytes) in saved)
+            File.WriteAllBytes(path, bytes);
+        Start(offline);
+    }
+
+    /// <summary>Presses something as soon as it can be used, and lets a moment pass.</summary>
     public void Press(string path, double seconds = 0.4)
     {
-        Game.PlayUntil(() => PlayedGame.Find(path) != null);
-        Game.Press(path);
+        Game.PressWhenUsable(path);
         Game.Play(seconds);
     }
+
+    /// <summary>Wins the level that comes next, and goes back to the map.</summary>
+    public void Win()
+    {
+        _ = new PlayedMatch(Game, null);
+        PlayedMatch.Match.WinMatch();
+        Press("WinPopup/Main");
+    }
+
+    /// <summary>Waits for a box to stand still, and taps it open.</summary>
+    public void OpenBox()
+    {
+        WaitForBox();
+        Tap(1.1);
+    }
+
+    /// <summary>Taps the screen of a box, and lets some time pass.</summary>
+    public void Tap(double seconds)
+    {
+        Game.Press("OpenBoxScreen/Tap");
+        Game.Play(seconds);
+    }
+
+    public void WaitForBox() => Game.PlayUntil(static () => PlayedGame.Find("OpenBoxScreen") is { } screen && screen.GetComponent<Animator>().IsIn("Idle"));
 
     public void Dispose()
     {
         Game.Dispose();
         Directory.Delete(folder, true);
+    }
+
+    private void Start(bool offline)
+    {
+        Game = new(folder, offline ? new() { ["Time.condition"] = "offline" } : null, PlayedGame.DailyBonus(GetsPost));
+        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen && !TimeService.Instance.IsAsking);
+        Game.Play(1);
     }
 }

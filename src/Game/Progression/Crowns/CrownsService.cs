@@ -109,7 +109,7 @@ public sealed class CrownsService : BootstrapServiceBase<CrownsService>
 
     private void OnMatchStateChanged(MatchState state)
     {
-        if (state == MatchState.Won && IsCurrentMatchCrownWorth) EarnCrown(currentLevelNumber.Value);
+        if (state == MatchState.Won && IsCurrentMatchCrownWorth && !HasCrown(currentLevelNumber.Value)) EarnCrown(currentLevelNumber.Value);
     }
 
     private void EarnCrown(int levelNumber)

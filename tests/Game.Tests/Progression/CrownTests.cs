@@ -1,0 +1,63 @@
+using Engine.Interface;
+using Engine.Objects;
+using Game.Progression.Crowns;
+using Game.Tests.Matches;
+using Xunit;
+
+namespace Game.Tests.Progression;
+
+public sealed class CrownTests
+{
+    private static bool IsBannerIn => PlayedGame.Find("CrownReminder/Slider") is { Transform: UIRect { AnchoredPosition.Y: 0 } };
+
+    [Fact]
+    public void AFirstTryIsAnnouncedAndItsWinCrownsTheLevel()
+    {
+        using Traveller player = new([.. Enumerable.Repeat(1, 12)]);
+        player.ComeBack();
+        PlayedGame game = player.Game;
+        _ = new PlayedMatch(game, null);
+        game.PlayUntil(static () => IsBannerIn);
+        game.TakePicture("crown-banner");
+        game.Play(3.6);
+        Assert.True(IsBannerIn);
+        game.Play(0.6);
+        Assert.Null(PlayedGame.Find("CrownReminder"));
+
+        PlayedMatch.Match.WinMatch();
+        player.Press("WinPopup/Main");
+        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay/Line")?.GetComponent<CanvasGroup>().Alpha == 1);
+        game.TakePicture("crown-reward");
+        Assert.Equal("13", PlayedGame.TextOf("CrownRewardOverlay/Number"));
+        Assert.Equal(0, Crown().Alpha);
+        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay") == null);
+        game.Play(0.5);
+        game.TakePicture("crown");
+        Assert.Equal(1, Crown().Alpha);
+        Assert.Null(PlayedGame.Find("Level Launcher: 13/Crown"));
+
+        static CanvasGroup Crown() => PlayedGame.Find("Level Launcher: 12/Crown").GetComponent<CanvasGroup>();
+    }
+
+    [Fact]
+    public void CrownsBeginAtTheirLevelAndATryBeginsWithItsFirstShot()
+    {
+        using Traveller player = new([.. Enumerable.Repeat(1, 11)]);
+        player.ComeBack();
+        PlayedMatch match = new(player.Game, "CrowdedQuay");
+        Assert.False(CrownsService.Instance.IsCurrentMatchCrownWorth);
+
+        match.Start("TheHarbourMaster");
+        player.Game.PlayUntil(static () => IsBannerIn);
+        match.Start("TheHarbourMaster"); // left before a shot, with the banner still in
+        Assert.True(CrownsService.Instance.IsCurrentMatchCrownWorth);
+        PlayedMatch.Match.LoseMatch();
+        player.Game.Play(5);
+
+        player.ComeBackAfterCrash();
+        _ = new PlayedMatch(player.Game, "TheHarbourMaster");
+        Assert.Null(PlayedGame.Find("CrownReminder"));
+        PlayedMatch.Match.WinMatch();
+        Assert.Equal(0, CrownsService.Instance.TotalEarnedCrowns);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+using Engine.Content;
+using Engine.Drawing;
+using Engine.Interface;
+using Game.Core.Clocks;
+using Game.Progression.DailyBonus;
+using Game.States;
+using Game.Variables;
+using Xunit;
+
+namespace Game.Tests.Progression;
+
+public sealed class DailyBonusTests
+{
+    private static DailyBonusOperation Bonus => Library.Get<DailyBonusOperation>("DailyBonus");
+
+    [Fact]
+    public void FromTheSecondSessionABoxComesEachDayAndTheDaysAreCounted()
+    {
+        using Traveller player = new(1, 1) { GetsPost = true };
+        Assert.False(Bonus.IsDailyBonusAvailable());
+        Assert.Null(PlayedGame.Find("DailyBonusButton/Button"));
+
+        player.ComeBack();
+        Collect("box-parcel", []);
+        TimeSpan left = TimeSpan.Parse(PlayedGame.TextOf("DailyBonusButton/Timer"), CultureInfo.InvariantCulture);
+        DateTime now = TimeService.Instance.GetCurrentTime().UtcNow;
+        Assert.Equal((now.Date.AddDays(1) - now).TotalSeconds, left.TotalSeconds, 2.0);
+
+        player.Press("DailyBonusButton/Button"); // nothing but the days
+        Assert.True(StateIdentifiers.ConsecutiveRewardState.IsOpen && !Bonus.IsShowingDailyBonus);
+        player.Press("StreakScreen/Main", 0.6);
+
+        Wait(left + TimeSpan.FromSeconds(2));
+        Collect("box-big", ["Day 1"]);
+        Library.Get<IntVariable>("DailyBonusStreak").Value = 10;
+        Wait(TimeSpan.FromDays(1));
+        Collect("box-parcel", ["Day 8", "Day 9", "Day 10"]);
+        Wait(TimeSpan.FromDays(2));
+        Collect("box-parcel", []);
+
+        void Wait(TimeSpan time)
+        {
+            player.Game.Frame(time.TotalSeconds);
+            player.Game.PlayUntil(static () => PlayedGame.Find("DailyBonusButton/Ready") != null);
+            player.Press("DailyBonusButton/Button");
+        }
+
+        void Collect(string box, string[] earlierDays)
+        {
+            player.OpenBox();
+            Assert.Equal(box, PlayedGame.Find("OpenBoxScreen/Shut").GetComponent<Image>().Sprite.Name);
+            player.Tap(2);
+            player.Game.TakePicture("daily-bonus");
+            Assert.Equal([.. earlierDays, "Today", "Tomorrow"], PlayedGame.Find("StreakScreen/Row").GetComponentsInChildren<Label>().Select(static day => day.Text));
+            Assert.Equal(Screen.Width / 2, PlayedGame.PlaceOf(PlayedGame.Find("StreakScreen/Today")).X, 1f);
+            player.Press("StreakScreen/Main");
+            player.Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+            player.Game.Play(0.1);
+        }
+    }
+
+    [Fact]
+    public void WithoutAReliableTimeTheButtonTellsWhyNoBoxComes()
+    {
+        using Traveller player = new(1, 1) { GetsPost = true };
+        player.ComeBack(offline: true);
+        Assert.NotNull(PlayedGame.Find("DailyBonusButton/Offline"));
+        player.Press("DailyBonusButton/Button");
+        Assert.True(StateIdentifiers.DailyBonusReminderPopupState.IsFocused);
+    }
+}
