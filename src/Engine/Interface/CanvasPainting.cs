@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
 using Engine.Running;
@@ -45,8 +46,19 @@ internal static class CanvasPainting
         }
         if (rect.WorldRenderer is not null) DrawRenderer(rect.WorldRenderer, painter, alpha);
         if (rect.ChildCount == 0) return;
+
+        Matrix3x2 view = painter.View;
+        if (rect.MovesByWholePixels) SnapToPixels(rect, painter);
         if (rect.Mask is null) DrawChildren(rect, painter, alpha);
         else DrawMasked(rect, painter, alpha);
+        painter.View = view;
+    }
+
+    private static void SnapToPixels(UIRect rect, Painter painter)
+    {
+        painter.Place(rect.ToWorld);
+        Vector2 place = painter.Matrix.Translation;
+        painter.View *= Matrix3x2.CreateTranslation(Vector2.Round(place) - place);
     }
 
     private static void DrawMasked(UIRect rect, Painter painter, float alpha)

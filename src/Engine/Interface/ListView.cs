@@ -186,6 +186,7 @@ public class ListView : ScrollView
     private void PrepareContent()
     {
         if (Content == null) return;
+        Content.MovesByWholePixels = true;
         Vector2 min = Content.AnchorMin, max = Content.AnchorMax, pivot = Content.Pivot, size = Content.SizeDelta;
         int i = (int)direction;
         min[i] = max[i] = pivot[i] = direction == Axis.Y ? 1 : 0;

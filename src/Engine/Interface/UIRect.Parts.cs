@@ -6,6 +6,9 @@ namespace Engine.Interface;
 /// <summary>What stands on a rectangle, kept at hand so that drawing, pointers and layout need not search for it.</summary>
 public partial class UIRect
 {
+    /// <summary>Whether what hangs below it is drawn as if it stood on a whole pixel: kept pixels are then copied as they are, which is far quicker.</summary>
+    internal bool MovesByWholePixels;
+
     internal Graphic Graphic;
     internal Canvas Canvas;
     internal CanvasGroup CanvasGroup;

@@ -92,7 +92,7 @@ public sealed class StarRoadListItemViewsHolder(StarRoadSystem system) : ViewsHo
         progressBarFill.OffsetMax = progressBarFill.OffsetMax with { X = -inset };
         fillAhead.SetActive(isWorkedOn && stars > 0);
         nextPrizeLabel.SetActive(isWorkedOn);
-        leftBorder.SetActive(stars > from && !isFirst);
+        leftBorder.SetActive(stars > from);
         rightBorder.SetActive(stars > to);
         rightBorderWhite.SceneObject.SetActive(stars <= to);
         rightBorderWhite.SetFilled(stars == to);
