@@ -17,7 +17,7 @@ internal sealed class BakedMesh : IDisposable
     private Texture texture;
     private Color32 tint;
     private Matrix3x2 matrix;
-    private int frames;
+    private int frames, framesAlike;
 
     private Lazy<SKImage> image;
     private PicturePage page;
@@ -28,6 +28,9 @@ internal sealed class BakedMesh : IDisposable
 
     /// <summary>Whether it has just appeared or was drawn a few times in the same place.</summary>
     public bool IsAtRest => frames >= FramesToRest;
+    /// <summary>Whether it has looked the same for a few frames, be it on the move.</summary>
+    public bool IsSteady => framesAlike >= FramesToRest;
+
     /// <summary>Whether there are pixels that show the mesh as it is now.</summary>
     public bool HasPixels => image != null || page != null && page.Edition == edition;
     public int PixelCount => HasPixels ? part.Width * part.Height : 0;
@@ -42,6 +45,7 @@ internal sealed class BakedMesh : IDisposable
         if (LastFrame < frame - 1) frames = FramesToRest; // what appears is taken to rest until it moves
         else if (!looksSame || way != Vector2.Zero) frames = 0;
         else if (LastFrame != frame) frames++;
+        framesAlike = looksSame ? framesAlike + 1 : 0;
         corner += way;
         if (Vector2.Distance(corner, Vector2.Round(corner)) < Rounding) corner = Vector2.Round(corner);
         // Between two pixels it would stay a little blurred.

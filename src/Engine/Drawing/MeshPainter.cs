@@ -73,9 +73,9 @@ internal sealed class MeshPainter : IDisposable
         kept.Follow(mesh, texture, solid, matrix, frame);
         if (!kept.HasPixels)
         {
-            if (!kept.IsAtRest) return false;
-            // Of what is larger than the surface only the visible part is kept.
+            // Of what is larger than the surface only the visible part is kept, which is of no use once it moves.
             bool isWhole = place.Width * place.Height <= surface.Width * surface.Height;
+            if (!kept.IsAtRest && !(isWhole && kept.IsSteady)) return false;
             if (!isWhole) place.Intersect(surface);
             SKRectI part = SKRectI.Ceiling(place, true);
             // A clear edge lets it glide smoothly from one pixel to the next.

@@ -2,6 +2,7 @@ using System.Collections;
 using Game.App.Loading;
 using Game.Levels;
 using Game.Map.Cities;
+using Game.Map.Rewards;
 using Game.Map.Scrolling;
 using Game.Map.Sequences;
 using Game.Map.Tours;
@@ -25,6 +26,7 @@ public sealed class SagaMap : Behaviour
     [Field] private SagaMapPlayerPin playerPin;
     [Field] private SagaMapScrollRect scrollRect;
     [Field] private SagaMapAnimationsManager animationsManager;
+    [Field] private MidCityRewardManager midCityRewardManager;
     /// <summary>Covers the screen until the first tour stands, and then goes.</summary>
     [Field] private FadeCanvas blackLoadingScreen;
     [Field] private SceneObject inputBlocker;
@@ -228,7 +230,7 @@ public sealed class SagaMap : Behaviour
         else if (isChosen && !isUnlock) ShowChosenLevelPopup();
     }
 
-    private void ShowChosenLevelPopup() => ShowLevelInfoPopup(ignoreSuppression: true);
+    private void ShowChosenLevelPopup() => ShowLevelInfoPopup(ignoreSuppression: !midCityRewardManager.HasAvailableRewardOnLevel(CurrentLevelNumber + 1));
 
     /// <summary>What lies beyond the world's end counts as its last level.</summary>
     private void SaveAsCurrentLevel(int levelNumber)

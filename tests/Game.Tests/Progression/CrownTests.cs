@@ -26,7 +26,8 @@ public sealed class CrownTests
 
         PlayedMatch.Match.WinMatch();
         player.Press("WinPopup/Main");
-        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay/Line")?.GetComponent<CanvasGroup>().Alpha == 1);
+        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay")?.GetComponent<CanvasGroup>().Alpha == 1);
+        game.Play(1.5);
         game.TakePicture("crown-reward");
         Assert.Equal("13", PlayedGame.TextOf("CrownRewardOverlay/Number"));
         Assert.Equal(0, Crown().Alpha);

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Economy.Lives;
 using Game.Progression.StarRoad;
+using Game.Tests.Map;
 using Game.Variables;
 using Xunit;
 
@@ -39,7 +40,8 @@ public sealed class StarRoadTests
     [Fact]
     public void TheButtonTurnsWithTheStarThatReachesAPrizeAndRestsAtTheEndOfTheRoad()
     {
-        using PlayedGame game = PlayedGame.OnMap();
+        using PlayedGame game = new PlayedGame().StartAt(2);
+        game.PlayToMap();
         StarRoadButton button = Library.Get<StarRoadButtonVariable>("CurrentStarRoadButton").Value;
         Library.Get<IntVariable>("TotalStars").Value = 7;
         Assert.Equal("undo_2", Library.Get<StringVariable>("ProductUnlocked").Value);

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Engine.Animation;
 using Game.Map.Cities;
+using Game.Map.Rewards;
 using Game.Matches;
 using Game.Players;
 using Game.Progression.Crowns;
@@ -25,6 +26,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
     [Field] private LevelSlots slots;
     [Field] private FogOfWarController fogOfWarController;
     [Field] private CityPrizeCanvasAnimation cityPrizeAnimation;
+    [Field] private CrownRewardAnimation crownRewardAnimation;
     [Field] private StarRoadButtonVariable starRoadButton;
     [Field] private PlayerData playerData;
     [Field] private BoolVariable willTriggerCrownRewardAnimation;
@@ -49,6 +51,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
         IsPlaying = true;
         if (ShowsStars(won)) won.FromLevel.State = LevelLauncher.States.Star0;
         if (won is { HasUnlocked: true, ToLevel: not null }) won.ToLevel.State = LevelLauncher.States.Locked;
+        crownRewardAnimation.Initialize(won.FromLevel);
         playerPin.PositionAt(won.FromLevel);
     }
 
@@ -92,6 +95,8 @@ public sealed class SagaMapAnimationsManager : Behaviour
         playerPin.LeaveCurrentLevelLauncher();
         if (toLevel != null) toLevel.DispatchOnPlayerPinWillLand();
     }
+
+    public void OnTimelineCrownRewardAnimationEnd() => crownRewardAnimation.OnCompleteAnimation();
 
     public void OnTimelineAnimOnPlayerPinLand() => playerPin.SetCurrentLevelLauncher(toLevel);
 
@@ -138,6 +143,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
             ["NextTour"] = win?.NextTour?.TourLauncherAnimator.Animator,
             ["PlayerPinAnimations"] = playerPin.Animator,
             ["LevelJumpTrack"] = playerPin.UIRect,
+            ["Crown Reward Animations"] = crownRewardAnimation.Animator,
             ["SignalTrack"] = this,
         };
         TimelineTrackClipHandler starClips = new()

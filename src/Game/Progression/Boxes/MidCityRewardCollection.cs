@@ -7,8 +7,5 @@ public sealed class MidCityRewardCollection : IntListVariable
 {
     public bool IsRewardAvailableToCollect(int levelNumber) => !Value.Contains(levelNumber);
 
-    public void SetRewardCollected(int levelNumber)
-    {
-        if (IsRewardAvailableToCollect(levelNumber)) Add(levelNumber);
-    }
+    public void SetRewardCollected(int levelNumber) => Add(levelNumber);
 }

@@ -60,11 +60,7 @@ public sealed class StarRoadButton : Behaviour
     /// <summary>Called by its button.</summary>
     public void OnPress() => Popup.Open(starRoadScreen);
 
-    protected override void Begin()
-    {
-        starRoadSystem.StarRoadData.Subscribe(this, OnPrizeCollected);
-        if (nextPrize == default) Initialize(starRoadSystem.TotalStarsWon); // until the map tells it better
-    }
+    protected override void Initialize() => starRoadSystem.StarRoadData.Subscribe(this, OnPrizeCollected);
 
     private void OnPrizeCollected(int id)
     {
