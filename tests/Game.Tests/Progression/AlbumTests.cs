@@ -10,7 +10,6 @@ public sealed class AlbumTests
     public void AConqueredCityPaysOnceAndAgainForAllItsStars()
     {
         using Traveller player = new(3, 3, 3, 3, 3, 3, 3, 3, 2, 2, 1, 1, 2, 1);
-        player.ComeBack();
         player.Press("WorldTourButton", 1);
         player.Game.TakePicture("album");
         Assert.Equal(["18/18 +50", "12/18 +50", "2/6", "", "", ""], Album());

@@ -41,10 +41,8 @@ public sealed class BoxTests
     public void ACaseOfCuesOpensWhenThePinLandsAndTheNextCardWaitsForIt()
     {
         using Traveller player = new([.. Enumerable.Repeat(1, 7)]);
-        player.ComeBack();
         Assert.NotNull(PlayedGame.Find("MidCityBox-level 9"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 4")); // passed
-        player.Game.TakePicture("box-on-the-map");
 
         player.Win();
         player.OpenBox();

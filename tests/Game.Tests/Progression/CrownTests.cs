@@ -14,7 +14,6 @@ public sealed class CrownTests
     public void AFirstTryIsAnnouncedAndItsWinCrownsTheLevel()
     {
         using Traveller player = new([.. Enumerable.Repeat(1, 12)]);
-        player.ComeBack();
         PlayedGame game = player.Game;
         _ = new PlayedMatch(game, null);
         game.PlayUntil(static () => IsBannerIn);
@@ -33,7 +32,6 @@ public sealed class CrownTests
         Assert.Equal(0, Crown().Alpha);
         game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay") == null);
         game.Play(0.5);
-        game.TakePicture("crown");
         Assert.Equal(1, Crown().Alpha);
         Assert.Null(PlayedGame.Find("Level Launcher: 13/Crown"));
 
@@ -44,7 +42,6 @@ public sealed class CrownTests
     public void CrownsBeginAtTheirLevelAndATryBeginsWithItsFirstShot()
     {
         using Traveller player = new([.. Enumerable.Repeat(1, 11)]);
-        player.ComeBack();
         PlayedMatch match = new(player.Game, "CrowdedQuay");
         Assert.False(CrownsService.Instance.IsCurrentMatchCrownWorth);
 

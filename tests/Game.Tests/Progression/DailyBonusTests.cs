@@ -51,7 +51,6 @@ public sealed class DailyBonusTests
             player.OpenBox();
             Assert.Equal(box, PlayedGame.Find("OpenBoxScreen/Shut").GetComponent<Image>().Sprite.Name);
             player.Tap(2);
-            player.Game.TakePicture("daily-bonus");
             Assert.Equal([.. earlierDays, "Today", "Tomorrow"], PlayedGame.Find("StreakScreen/Row").GetComponentsInChildren<Label>().Select(static day => day.Text));
             Assert.Equal(Screen.Width / 2, PlayedGame.PlaceOf(PlayedGame.Find("StreakScreen/Today")).X, 1f);
             player.Press("StreakScreen/Main");

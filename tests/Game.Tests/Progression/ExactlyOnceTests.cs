@@ -4,6 +4,7 @@ using Game.Economy.Lives;
 using Game.Economy.Wallets;
 using Game.Levels;
 using Game.Map;
+using Game.Progression.Cities;
 using Game.Progression.Crowns;
 using Game.Progression.DailyBonus;
 using Game.States;
@@ -52,7 +53,7 @@ public sealed class ExactlyOnceTests
                 player.Press("WorldTourButton");
                 player.Game.PlayUntil(static () => PlayedGame.Find("WorldTourPopup").GetComponent<CanvasGroup>().Interactable);
             },
-            static game => game.Press("WorldTourPopup/Cities/Collect"),
+            static _ => PlayedGame.Find("WorldTourPopup/Cities").GetComponentInChildren<CityProgressPolaroid>().OnCollectButtonClick(),
             static () => SagaMapService.Instance.HasWorldTourRewardsToCollect()),
         ["crown"] = new(
             [.. Enumerable.Repeat(1, 11)],
@@ -78,7 +79,7 @@ public sealed class ExactlyOnceTests
     {
         Reward reward = rewards[name];
         using Traveller player = new(reward.Stars) { GetsPost = name == "daily box" };
-        player.ComeBack();
+        if (player.GetsPost) player.ComeBack();
         string before = Belongings;
 
         reward.Reach(player);
@@ -89,7 +90,7 @@ public sealed class ExactlyOnceTests
         reward.Take(player.Game);
         string after = Belongings;
         Assert.NotEqual(before, after);
-        if (name != "city" || PlayedGame.Find("WorldTourPopup/Cities/Collect") != null) reward.Take(player.Game);
+        reward.Take(player.Game);
         Assert.Equal(after, Belongings);
 
         player.ComeBackAfterCrash(offline: true); // while it still flies

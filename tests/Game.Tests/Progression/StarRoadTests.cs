@@ -17,7 +17,6 @@ public sealed class StarRoadTests
     public void PrizesAreCollectedOneAfterTheOther()
     {
         using Traveller player = new(3, 3, 3, 3);
-        player.ComeBack();
         Road.PrizeCollected(Road.Prizes[0]);
         Road.PrizeCollected(Road.Prizes[1]);
         player.Press("StarRoadButton");

@@ -6,6 +6,7 @@ using Game.Levels;
 using Game.Persistence;
 using Game.Players;
 using Game.States;
+using Game.Tests.Map;
 using Game.Tests.Matches;
 using Game.Variables;
 
@@ -16,22 +17,22 @@ public sealed class Traveller : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-rewards-").FullName;
 
-    /// <summary>Ends a first session in which some levels were won.</summary>
+    /// <summary>Begins a first session on the map, with some levels won and nothing collected.</summary>
     /// <param name="stars">What each of them brought, from the first level on.</param>
     public Traveller(params int[] stars)
     {
         Game = new(folder, files: PlayedGame.DailyBonus(enabled: true));
-        Game.PlayToMap();
+        Game.StartAt(stars.Length + 1);
         WorldLayoutData world = WorldLayoutService.Instance.WorldLayoutData;
         for (int level = 0; level < stars.Length; level++)
         {
             world.TryFindTourWithLevel(level, out TourLayout tour);
-            Player.ToursData.SetStars(tour.Name, level, stars[level], keepMaximum: true);
+            Player.ToursData.SetStars(tour.Name, level, stars[level], keepMaximum: false);
         }
         Library.Get<IntVariable>("TotalStars").Value = stars.Sum();
-        Player.MaximumUnlockedLevel.Value = Player.CurrentLevelVariable.Value = stars.Length;
+        Player.CollectedCitiesRewards.Value = 0;
         Library.Get<BoolVariable>("IsTutorialFTUEComplete").Value = true;
-        Player.Save();
+        WaitForMap();
     }
 
     public PlayedGame Game { get; private set; }
@@ -102,7 +103,12 @@ public sealed class Traveller : IDisposable
     private void Start(bool offline)
     {
         Game = new(folder, offline ? new() { ["Time.condition"] = "offline" } : null, PlayedGame.DailyBonus(GetsPost));
+        WaitForMap();
+    }
+
+    private void WaitForMap()
+    {
         Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen && !TimeService.Instance.IsAsking);
-        Game.Play(1);
+        Game.PlayUntilFree();
     }
 }

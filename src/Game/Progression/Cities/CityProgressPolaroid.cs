@@ -7,6 +7,9 @@ namespace Game.Progression.Cities;
 /// <summary>A city's picture in the album, with the player's progress there and the button that collects its gifts.</summary>
 public sealed class CityProgressPolaroid : InterfaceBehaviour
 {
+    /// <summary>They swing one after the other: a picture that turns has to be drawn anew in every frame.</summary>
+    private const float SecondsBetweenSwings = 0.25f;
+
     [Field] private CityRewards cityRewards;
     [Field] private Animator animator;
     [Field] private Image picture;
@@ -23,7 +26,7 @@ public sealed class CityProgressPolaroid : InterfaceBehaviour
 
     public void Setup(CityPolaroidData data)
     {
-        if (cityData == null) swing.Play();
+        if (cityData == null) swing.Play(delay: (data.Index + 1) * SecondsBetweenSwings);
         cityData = data;
         cityLabel.Text = LocalizationService.GetLocalizedText(data.Layout.NameToLocalize);
         tourLabel.SceneObject.SetActive(data.Tour.Cities[0] == data.Layout);

@@ -11,11 +11,12 @@ public sealed class PolaroidSwing : Behaviour
     [Field] private float pendulumSpeed = 15;
 
     /// <param name="decay">The share of the swing that dies away in a second.</param>
-    public void Play(float decay = 2)
+    public void Play(float decay = 2, float delay = 0)
     {
         float phase = RandomNumbers.Range(0, MathF.Tau), tilt = RandomNumbers.Range(-maxPendulumEndAngleJitter, maxPendulumEndAngleJitter);
+        Transform.LocalAngle = tilt;
         Tween.KillAll(this);
-        Tween.Value(0, 1 / decay, 1 / decay, Swing).OwnedBy(this);
+        Tween.Value(0, 1 / decay, 1 / decay, Swing).WithDelay(delay).OwnedBy(this);
 
         void Swing(float seconds) => Transform.LocalAngle = MathF.Sin(phase + seconds * pendulumSpeed) * (1 - seconds * decay) * maxPendulumAngle + tilt;
     }
