@@ -9,6 +9,7 @@ public static class ActionManager
     private const string WaitingActionsKey = "Corvane.Promosystem.WaitingAction";
 
     private static readonly PerRun<List<ActionConfig>> waitingActions = new(static () => []);
+    private static readonly PerRun<Action> actionCounted = new();
 
     /// <summary>All that content can ask of the action delegate.</summary>
     private static readonly Dictionary<string, Func<IPromoActionDelegate, string, Offer, ActionResult>> methods = new()
@@ -18,6 +19,13 @@ public static class ActionManager
         [nameof(IPromoActionDelegate.OpenURL)] = static (game, url, _) => game.OpenURL(url),
         [nameof(IPromoActionDelegate.Dismiss)] = static (game, _, _) => game.Dismiss(),
     };
+
+    /// <summary>An action of some offer has succeeded.</summary>
+    public static event Action ActionCounted
+    {
+        add => actionCounted.Value += value;
+        remove => actionCounted.Value -= value;
+    }
 
     /// <param name="component">Where the button was pressed, if anywhere.</param>
     public static void ExecuteAction(ActionConfig action, Offer offer, IPromotionComponent component)
@@ -71,6 +79,7 @@ public static class ActionManager
         }
         else if (success) offer.OnActionSuccess(action.ActionDismissesVisual, deactivate: false, kill: false);
 
+        if (success) Guard.CallEach(actionCounted.Value);
         Publish(success ? "ActionSuccess" : "ActionFailure");
         PromoSystem.Instance.SaveCampaignData(offer.Config.CampaignId);
 

@@ -3,6 +3,7 @@ using Game.Core;
 using Game.Economy;
 using Game.Promotions;
 using Game.States;
+using Game.UI.Popups;
 using Game.Variables;
 using Game.Variables.Commands;
 
@@ -13,7 +14,7 @@ public sealed class OpenShop : Command
 {
     [Field] private KRXShopSettings shopSettings;
     [Field] private StateIdentifier tryShopConnectionState;
-    [Field] private StateIdentifier shopConnectionFailedState;
+    [Field] private Popup shopConnectionFailedPopup;
     [Field] private PromoTransactionContext promoTransactionContext;
     [Field] private TransactionContext shopTransactionContext;
 
@@ -44,7 +45,7 @@ public sealed class OpenShop : Command
         else
         {
             showAlternativeShopName.Value = false;
-            shopConnectionFailedState.Enter();
+            Popup.Open(shopConnectionFailedPopup);
         }
     }
 }

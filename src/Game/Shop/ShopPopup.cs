@@ -1,6 +1,7 @@
 using System.Collections;
 using Game.Localization;
 using Game.Promotions;
+using Game.States;
 using Game.UI.Popups;
 using Game.Variables;
 
@@ -16,6 +17,12 @@ public sealed class ShopPopup : Popup
 
     protected override bool UseCustomExit => false;
 
+    public override void ClosePopup(Action onClosed, float duration = FadeDuration)
+    {
+        Canvas.HidesAllBelow = false;
+        base.ClosePopup(onClosed, duration);
+    }
+
     protected override void Initialize()
     {
         base.Initialize();
@@ -23,7 +30,7 @@ public sealed class ShopPopup : Popup
         DisablePopup();
         KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent += ClosePopup;
         Life.AtEnd(() => KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent -= ClosePopup);
-        StateIdentifier.Subscribe(this, States.StateEventType.OnExit, OnClosed);
+        StateIdentifier.Subscribe(this, StateEventType.OnExit, OnClosed);
     }
 
     protected override void Begin()
@@ -35,7 +42,7 @@ public sealed class ShopPopup : Popup
     private IEnumerator ShowWhenFilled()
     {
         while (!listAdapter.IsShopListAdapterInitialized) yield return null;
-        ShowPopup();
+        ShowPopup(onShown: () => Canvas.HidesAllBelow = true);
     }
 
     private void OnClosed()

@@ -64,5 +64,11 @@ public sealed class DataNode
         return value;
     }
 
-    private object AskGame() => PromoManager.Instance.DataAccessDelegate.Execute(MethodId, Parameters);
+    /// <summary>What the game fails to tell counts as no value: an offer is no reason for a match or a save to fail.</summary>
+    private object AskGame()
+    {
+        object value = null;
+        Guard.Call(() => value = PromoManager.Instance.DataAccessDelegate.Execute(MethodId, Parameters));
+        return value;
+    }
 }

@@ -38,15 +38,16 @@ public sealed class ActionComponent : Behaviour, IOfferDependent
     public void ExecuteAction()
     {
         if (offer == null || promotionComponent == null) return;
-        if (offer.Config.GetAction(actionId, out ActionConfig action))
-        {
-            ActionManager.ExecuteAction(action, offer, promotionComponent);
-            ShowLimit();
-        }
+        if (offer.Config.GetAction(actionId, out ActionConfig action)) ActionManager.ExecuteAction(action, offer, promotionComponent);
         else Log.Error($"Action with Action ID {actionId} doesn't exist.");
     }
 
-    protected override void Activate() => ShowLimit();
+    protected override void Activate()
+    {
+        ActionManager.ActionCounted += ShowLimit; // a purchase is counted long after the press
+        WhileActive.AtEnd(() => ActionManager.ActionCounted -= ShowLimit);
+        ShowLimit();
+    }
 
     private void ShowLimit()
     {

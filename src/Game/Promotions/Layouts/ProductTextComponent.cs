@@ -27,8 +27,7 @@ public abstract class ProductText : ReloadableComponent, IProductComponent
 
     public bool LocalizeString { get => localizeString; set => localizeString = value; }
 
-    public string ProductId => productId;
-
+    protected string ProductId => productId;
     protected string TransactionId => transactionId;
 
     protected abstract string Value { get; }

@@ -58,7 +58,7 @@ public abstract class StarterPackController : Behaviour
         IEnumerator Show(Transform product)
         {
             while (tooltipTween.ElapsedShare > 0) yield return null;
-            tooltipLocalizedText.LocalizationKey = PromoManager.Instance.ProductInfoDelegate.GetProductDescription(product.GetComponentInChildren<ProductText>().ProductId);
+            tooltipLocalizedText.Text = PromoManager.Instance.ProductInfoDelegate.GetProductDescription(product.GetComponent<OfferedProduct>().ProductId);
             tooltip.Transform.Position = tooltip.Transform.Position with { X = product.Position.X };
             tooltipTween.Play();
             yield return new WaitSeconds(tooltipIntervalDuration);

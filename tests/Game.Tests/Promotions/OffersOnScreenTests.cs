@@ -1,0 +1,190 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Interface;
+using Game.Economy;
+using Game.Economy.Lives;
+using Game.Matches;
+using Game.Promotions;
+using Game.Promotions.Layouts;
+using Game.Promotions.Offers;
+using Game.States;
+using Game.Tests.Map;
+using Services.StandIns;
+using Xunit;
+using static Game.Tests.Promotions.PlayedOffers;
+
+namespace Game.Tests.Promotions;
+
+/// <summary>The shipped campaigns, as a player meets them.</summary>
+public sealed class OffersOnScreenTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-offers-").FullName;
+
+    private static string Badge => PlayedGame.Find("OfferBadge/Art")?.GetComponent<Image>().Sprite.Name;
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void TheStarterPackComesAfterTheFifthLevelAndIsSoldOnce()
+    {
+        using (PlayedGame game = OnMapAt(5, folder))
+        {
+            Assert.False(IsShown("OfferBadge") || IsShown("ShopWindowBanner"));
+            game.SitDownAt(5);
+            game.WinAndGoOn();
+            game.PlayUntil(static () => PlayedGame.IsUsable("StarterPackPopup/Buy"), 20);
+            string time = PlayedGame.TextOf("StarterPackPopup/TimeLeft");
+            game.Play(1.5);
+            game.Press("StarterPackPopup/Aim");
+            game.Play(0.6);
+            game.TakePicture("offer");
+            Assert.Equal(["$1.99", "500", "Sharper aim"], ((string[])["Buy/Label", "StarterPackPopup/Coins/Amount", "TooltipText"]).Select(PlayedGame.TextOf));
+            Assert.StartsWith("Ends in 23h 59m", time);
+            Assert.NotEqual(time, PlayedGame.TextOf("StarterPackPopup/TimeLeft"));
+            Assert.False(PlayedMap.IsCardOpen);
+
+            game.Press("OfferExitButton");
+            game.PressWhenUsable("LevelInfoPopup/Close");
+            game.PlayUntilGone("LevelInfoPopup");
+            game.PressWhenUsable("OfferBadge");
+            long before = Coins;
+            game.Pay("StarterPackPopup/Buy");
+            game.PlayUntilUsable("PurchaseCompletePopup/Main");
+            game.Play(0.6);
+            game.TakePicture("purchase-complete");
+            Assert.Equal((before + 500, true), (Coins, EconomyWrapper.HasProduct("cue:potter")));
+            Assert.False(IsShown("StarterPackPopup") || IsShown("OfferBadge"));
+        }
+        using PlayedGame next = OnMapAt(6, folder);
+        next.OpenShop();
+        Assert.True(Offer("FirstJourney").IsOfferKilled());
+        Assert.False(IsShown("FirstJourney") || IsShown("OfferBadge"));
+    }
+
+    [Fact]
+    public void TheBadgeTakesTurnsAndGoesOnWhereItWas()
+    {
+        using (PlayedGame game = OnWeekend(folder))
+        {
+            game.TakePicture("offer-places");
+            PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+            game.PressWhenUsable("OfferExitButton");
+            foreach (string next in (string[])["offer-starter-1", "offer-weekend", "offer-starter-1", "offer-weekend"])
+            {
+                game.Frame(8);
+                game.PlayUntil(() => Badge == next, 2);
+            }
+        }
+        using PlayedGame again = OnMapAt(8, folder, UntilSaturday + TimeSpan.FromHours(1));
+        again.PlayUntil(static () => Badge != null);
+        Assert.Equal("offer-weekend", Badge);
+    }
+
+    [Fact]
+    public void AnOfferThatEndsLeavesEveryPlace()
+    {
+        using PlayedGame game = OnWeekend();
+        game.Press("OfferBanner");
+        game.PlayUntilUsable("WeekendPopup/Buy");
+        game.TakePicture("offer-weekend");
+        game.Skip(TimeSpan.FromDays(2));
+        game.Play(0.5);
+        Assert.False(IsShown("WeekendPopup") || IsShown("OfferBadge") || IsShown("OfferBanner"));
+        game.OpenShop();
+        Assert.Equal((true, false), (IsShown("CoinsHandful"), IsShown("WeekendBag")));
+    }
+
+    [Fact]
+    public void ABannerLeavesOnceItsOfferWasSeenInTheShop()
+    {
+        using PlayedGame game = OnWeekend();
+        game.OpenShop();
+        game.Play(0.4);
+        game.TakePicture("shop-weekend");
+        game.CloseShop();
+        game.PlayUntilShown("ShopWindowBanner");
+        Assert.False(IsShown("OfferBanner"));
+
+        game.Press("ShopWindowBanner");
+        game.PlayUntilUsable("ShopWindowPopup/Buy");
+        Assert.Equal(["ShopPackCard(Clone)", "ShopCoinsCard(Clone)", "ShopCoinsCard(Clone)"],
+            PlayedGame.Find("ShopWindowPopup/Cards").GetComponentsInChildren<PromoSetComponent>().Select(static card => card.Name));
+    }
+
+    [Fact]
+    public void TheNextPopupWaitsForTheCooldown()
+    {
+        using PlayedGame game = OnMapAt(8);
+        PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+        PromoManager.Publish("ON_LEVEL_WON_16_EVENT");
+        game.PlayUntilUsable("StarterPackPopup/Buy");
+        game.PressKey(Key.Escape);
+        game.Frame(1790);
+        game.Play(0.5);
+        Assert.True(StateIdentifiers.MainMenuState.IsFocused && KRXShopSettings.Instance.ShouldEnterShop);
+
+        game.Frame(10);
+        game.PlayUntilUsable("Large/Buy");
+        game.Play(1.5);
+        game.Press("LargeAim");
+        game.Play(0.6);
+        game.TakePicture("offer-two-packs");
+        long before = Coins;
+        game.Pay("Large/Buy");
+        game.PlayUntilUsable("PurchaseCompletePopup/Main");
+        Assert.Equal((before + 2000, true), (Coins, LivesService.Instance.HasInfiniteLivesModifier));
+    }
+
+    [Fact]
+    public void TheRescueComesWheneverMoreShotsCannotBePaid()
+    {
+        using PlayedGame game = OnMapAt(8);
+        Library.Get<StandIn>("Films").Condition = Condition.Offline;
+        Library.Get<WalletProductVariable>("ExtraShotsProduct").Debit(3);
+        Library.Get<WalletProductVariable>("Coins").Debit(Coins);
+        game.SitDownAt(8);
+        MatchVariables.Instance.CurrentMatchState.Value = MatchState.LossOutOfTurns;
+        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
+        PromoEventLayer.Instance.OnOutOfShots();
+        game.PlayUntilUsable("RescuePopup/Buy");
+        game.TakePicture("offer-rescue");
+        game.Press("OfferExitButton");
+        game.PlayUntilGone("RescuePopup");
+
+        PromoEventLayer.Instance.OnOutOfShots();
+        game.Pay("RescuePopup/Buy");
+        game.PressWhenUsable("PurchaseCompletePopup/Main");
+        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsFocused);
+        game.Play(0.2);
+        game.TakePicture("offer-rescued");
+        Assert.Equal((200, true), (Coins, EconomyWrapper.HasProduct("cons:Shots")));
+    }
+
+    [Theory]
+    [InlineData("assets/offers/campaigns.json", "[]", "CampaignsInfo")]
+    [InlineData("templates/offers/StarterPackPopup.json", "{ broken", "StarterPackPopup")]
+    public void BrokenContentDoesNotLockTheMap(string path, string text, string error)
+    {
+        using PlayedGame game = new(files: (path, text));
+        game.ExpectErrors(error);
+        game.StartAt(5).PlayToMap();
+        game.SitDownAt(5);
+        game.WinAndGoOn();
+        game.PlayUntil(static () => PlayedGame.IsUsable("LevelInfoPopup/Close"), 20);
+        game.Press("LevelInfoPopup/Close");
+        game.PlayUntilGone("LevelInfoPopup");
+        game.OpenShop();
+        Assert.Equal((error != "CampaignsInfo", true), (IsShown("CoinsHandful"), KRXShopSettings.Instance.ShouldEnterShop));
+    }
+
+    private static PlayedGame OnWeekend(string folder = null)
+    {
+        PlayedGame game = new PlayedGame(folder).StartAt(8);
+        game.PlayUntil(static () => PromoSystem.Instance?.GetOffer("WeekendBag")?.OfferState == OfferState.WaitStartTrigger);
+        game.Skip(UntilSaturday);
+        game.PlayToMap();
+        game.PlayUntil(static () => IsShown("OfferBanner") && IsShown("OfferBadge") && EconomyWrapper.AreProductsRegistered);
+        game.Play(0.4);
+        return game;
+    }
+}

@@ -1,0 +1,112 @@
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Interface;
+using Game.Economy.Lives;
+using Game.Tests.Map;
+using Game.Variables.Commands;
+using Services.StandIns;
+using Services.Store;
+using Xunit;
+using static Game.Tests.Promotions.PlayedOffers;
+
+namespace Game.Tests.Promotions;
+
+public sealed class ShopTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-shop-").FullName;
+
+    private static StandIn Store => Library.Get<StandIn>("Store");
+
+    public void Dispose() => Directory.Delete(folder, true);
+
+    [Fact]
+    public void WhatIsBoughtArrivesAndIsListed()
+    {
+        using PlayedGame game = OnMapAt(5);
+        long before = Coins;
+        game.Press("Coins/Plus");
+        game.PlayUntilUsable("ShopPopup/Back");
+        game.Play(0.4);
+        game.TakePicture("shop");
+        Assert.Equal(("$4.99", "1 700"), (PlayedGame.TextOf("CoinsHat/Label"), PlayedGame.TextOf("CoinsHat/Amount")));
+
+        game.Pay("CoinsHat/Buy", "Cancel");
+        game.Pay("CoinsStack/Buy");
+        game.PlayUntilUsable("PurchaseCompletePopup/Main");
+        Assert.False(IsShown("ShopPopup"));
+        Assert.Equal((before + 600, "600", "A Stack of Coins"), (Coins, PlayedGame.TextOf("Amount Parent"), PlayedGame.TextOf("Bought")));
+
+        game.Press("PurchaseCompletePopup/Main");
+        game.OpenShop();
+        game.Pay("QuayShop/Buy");
+        game.PlayUntilUsable("PurchaseCompletePopup/Main");
+        Assert.Equal("6h", PlayedGame.TextOf("Product Text"));
+        Assert.True(LivesService.Instance.HasInfiniteLivesModifier);
+    }
+
+    [Fact]
+    public void ALackOfCoinsLeadsToTheShopIfTheStoreCanBeReached()
+    {
+        using PlayedGame game = new(settings: new() { ["Store.condition"] = "offline" });
+        game.StartAt(5).PlayToMap();
+        Library.Get<Command>("NotEnoughCoins").Execute();
+        game.PlayUntilUsable("ShopConnectionFailedPopup/Main");
+        game.TakePicture("shop-offline");
+        Assert.False(IsShown("ShopPopup") || IsShown("ShopConnecting"));
+        game.Press("ShopConnectionFailedPopup/Main");
+
+        Store.Condition = Condition.Working;
+        game.OpenShop();
+        Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
+        game.PressKey(Key.Escape);
+        Library.Get<Command>("NotEnoughCoins").Execute();
+        game.PlayUntilUsable("ShopPopup/Back");
+        Assert.Equal("Not enough coins", PlayedGame.TextOf("ShopPopup/Title"));
+        game.CloseShop();
+        game.OpenShop();
+        Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
+    }
+
+    [Fact]
+    public void TheCarouselSlidesRoundAndItsDotsFollow()
+    {
+        using PlayedGame game = OnMapAt(5);
+        game.OpenShop();
+        game.Play(0.5);
+        List<(string Tip, float Dot)> pages = [Page()];
+        foreach (string arrow in (string[])["Previous", "Next", "Next"])
+        {
+            game.Press($"Tips/{arrow}");
+            game.Play(0.1);
+            Assert.Equal(2, PlayedGame.Find("Tips").GetComponentsInChildren<HorizontalGroup>().Count);
+            game.Play(0.4);
+            pages.Add(Page());
+        }
+        game.Frame(9);
+        game.Play(0.4);
+        pages.Add(Page());
+
+        Assert.Equal([pages[0], pages[4], pages[0], pages[3], pages[1]], pages);
+        Assert.True(pages[0].Dot < pages[3].Dot && pages[3].Dot < pages[1].Dot);
+        Assert.Equal(3, pages.DistinctBy(static page => page.Tip).Count());
+
+        static (string, float) Page() => (PlayedGame.TextOf("Tips/Tip"), PlayedGame.PlaceOf(PlayedGame.Find("CarouselSelectedDot")).X);
+    }
+
+    [Fact]
+    public void EndlessLivesThatWerePaidJustBeforeTheEndBeginAtTheNextStart()
+    {
+        using (PlayedGame game = OnMapAt(5, folder))
+        {
+            game.OpenShop();
+            game.PressWhenUsable("QuayShop/Buy");
+            game.PlayUntilUsable("StoreSheet/Buy");
+            Store.Condition = Condition.Slow;
+            PlayedGame.Find("StoreSheet").GetComponent<StoreSheet>().Buy();
+            Assert.True(SpinWait.SpinUntil(static () => Directory.GetFiles(Store.Folder, "*.json").Any(static file => File.ReadAllText(file).Contains("Token")), 5000));
+        }
+        using PlayedGame next = OnMapAt(5, folder);
+        next.PlayUntil(static () => LivesService.Instance.HasInfiniteLivesModifier);
+        Assert.Equal(1, Offer("QuayShop").GetActionCount("Buy"));
+    }
+}
