@@ -9,6 +9,7 @@ using Engine.Running;
 using Engine.Tests.Content;
 using Game.App;
 using Game.States;
+using Game.Variables;
 using Services.NetworkTime;
 using SkiaSharp;
 using Xunit;
@@ -44,6 +45,7 @@ public sealed class PlayedGame : IDisposable
         ContentFiles.Add(new MemoryContent([DailyBonus(enabled: false)])); // or its box would cover the map of every second session
         ContentFiles.Add(new MemoryContent(files));
         run.Start("Loading");
+        SetTaught(true);
     }
 
     /// <summary>The file that switches the daily bonus. It is off unless a test asks for it.</summary>
@@ -52,6 +54,14 @@ public sealed class PlayedGame : IDisposable
 
     /// <summary>Starts a game that asks a server for new content and upgrades.</summary>
     public static PlayedGame WithContentServer(string dataFolder, string server) => new(dataFolder, new() { ["Address.content"] = $"{server}/content/" });
+
+    /// <summary>The game of somebody who still has to be taught everything. Every other begins past all tutorials.</summary>
+    public static PlayedGame OfNewPlayer(string dataFolder = null)
+    {
+        PlayedGame game = new(dataFolder);
+        SetTaught(false);
+        return game;
+    }
 
     /// <summary>Plays from the start until the map's menu can be used.</summary>
     public static PlayedGame OnMap(params (string Path, string Text)[] files)
@@ -177,6 +187,12 @@ public sealed class PlayedGame : IDisposable
         string[] unexpected = [.. Logged.Where(entry => entry.Level == LogLevel.Error && !expectedErrors.Exists(entry.Message.Contains))
             .Select(static entry => entry.Stack ?? entry.Message).Distinct()];
         if (unexpected.Length > 0) Assert.Fail($"The game logged errors:\n{string.Join('\n', unexpected)}");
+    }
+
+    /// <summary>Says what holds unless a saved game says otherwise.</summary>
+    private static void SetTaught(bool isTaught)
+    {
+        foreach (BoolVariable flag in Loaded.All<BoolVariable>().Where(static flag => flag.Name.EndsWith("FTUEComplete"))) flag.SetInitialValue(isTaught);
     }
 
     private static bool Fits(SceneObject candidate, ReadOnlySpan<string> names)

@@ -9,4 +9,6 @@ public sealed class LevelResult : DataAsset
     /// <summary>Stars that the player did not have before.</summary>
     public int StarsDelta { get; set; }
     public bool LevelUnlocked { get; set; }
+    /// <summary>Whether no earlier win of this level scored as much.</summary>
+    public bool IsHighscore { get; set; }
 }

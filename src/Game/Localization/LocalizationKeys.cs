@@ -102,7 +102,6 @@ public static class LocalizationKeys
     public static LocalizedKey EXIT_CONFIRMATION_SUBTITLE => Key();
     public static LocalizedKey EXIT_CONFIRMATION_TITLE => Key();
     public static LocalizedKey FLAME_CUE_NAME => Key();
-    public static LocalizedKey FOOTNOTE_EXTRA_TURNS => Key();
     public static LocalizedKey FORWARD_SPIN_TIP => Key();
     public static LocalizedKey FREE_LEVEL_LABEL => Key();
     public static LocalizedKey FTUE_AIMBOOST_LABEL => Key();
@@ -180,6 +179,7 @@ public static class LocalizationKeys
     public static LocalizedKey LANGUAGE_TITLE => Key();
     public static LocalizedKey LEAVE_CONFIRMATION_CROWN => Key();
     public static LocalizedKey LEAVE_CONFIRMATION_KEEP => Key();
+    public static LocalizedKey LEAVE_CONFIRMATION_LEVEL => Key();
     public static LocalizedKey LEAVE_CONFIRMATION_LEAVE => Key();
     public static LocalizedKey LEAVE_CONFIRMATION_LIFE => Key();
     public static LocalizedKey LEAVE_CONFIRMATION_LIVES_SUBTITLE => Key();

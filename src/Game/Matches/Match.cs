@@ -4,6 +4,7 @@ using Engine.Scenes;
 using Game.Ads;
 using Game.App;
 using Game.Audio;
+using Game.Debug;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Levels;
@@ -20,6 +21,7 @@ namespace Game.Matches;
 /// Plays the current level: loads it, prepares the turns, takes the shots and ends when its state says so. The order in
 /// which it calls the rules is binding, since each reads what those before it left in the shared variables.
 /// </summary>
+[DebuggableClass("Match")]
 public sealed class Match : Behaviour, ITableMatch, IShotMatch
 {
     [Field] private RulesDatabase rulesDatabase;
@@ -57,6 +59,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     private bool started;
 
     public Ruleset Ruleset { get; private set; }
+    public TurnPreparation Preparation { get; private set; }
     /// <summary>Whether the match has cost a life.</summary>
     public bool PlayedFirstShot { get; private set; }
     public bool StartedGameWithInfiniteLivesModifier { get; private set; }
@@ -97,25 +100,21 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.TurnRule.OnShotTaken();
     }
 
-    /// <summary>Finds the balls that count now. Without any, the match is won.</summary>
-    public void FindTargets()
-    {
-        ListTargets();
-        Ruleset.TargetBallsRule.PrepareTurn();
-        Ruleset.SequenceRule.OnPrepareTurn();
-    }
-
     /// <summary>Wins at once, for the debug tools.</summary>
+    [DebuggableAction("Win Match", "#w")]
     public void WinMatch()
     {
+        Shared.IsShowingFTUE.Value = false;
         PayForMatch();
         Shared.CurrentScore.Value = 100_000;
         Shared.CurrentMatchState.Value = MatchState.Won;
     }
 
     /// <summary>Runs out of turns at once, for the debug tools.</summary>
+    [DebuggableAction("Lose Match", "#l")]
     public void LoseMatch()
     {
+        Shared.IsShowingFTUE.Value = false;
         PayForMatch();
         Shared.CurrentMatchState.Value = MatchState.LossOutOfTurns;
     }
@@ -124,6 +123,8 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     {
         StartRoutine(Shared.CurrentLevel.Value.LoadLayoutRoutine(OnLayoutLoaded));
         GameplayService.Instance.OnMatchAwake(this);
+        DebugMenu.RegisterDebuggableObject(this);
+        Life.AtEnd(() => DebugMenu.UnregisterDebuggableObject(this));
     }
 
     protected override void Begin()
@@ -159,6 +160,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         PlaceTable(layout.Table);
         PlaceBalls(layout.Balls);
         Shared.CurrentRuleset.Value = Ruleset = new Ruleset(Shared.CurrentLevel.Value.RulesetIndexer, rulesDatabase);
+        Preparation = new(Ruleset);
         onRulesSetted.Trigger();
         Shared.CurrentMatchState.OnValueChanged += OnMatchStateChanged;
         SetUp();
@@ -204,7 +206,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.SpawnerRule.PrepareSpawns(balls);
         Ruleset.SequenceRule.SetupSequence(balls);
         Ruleset.TargetBallsRule.SetupTargets(balls);
-        ListTargets();
+        TurnPreparation.ListTargets();
         // A rule that knows the targets has counted them.
         if (Shared.MatchTotalTargetBalls.Value == 0) Shared.MatchTotalTargetBalls.Value = Count(Shared.CurrentTargetBalls);
         Ruleset.TurnRule.PrepareTurns();
@@ -234,22 +236,12 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
             return;
         }
         Shared.IsLostGame.ResetVariable();
-        Ruleset.MatchAwardsRule.PrepareTurn();
-        Ruleset.TurnConditionalCommandRule.OnTurnStart();
-        Shared.TurnsLeftAwardAmount.Value = Ruleset.MatchAwardsRule.CalculateAwardForRemainingShots(Ruleset.TurnRule.RemainingTurns);
-        Ruleset.SpawnerRule.SpawnBalls();
-        FindTargets();
-        Ruleset.PocketRule.OnMatchPrepareNewTurn();
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnPrepareTurn();
-        Ruleset.TurnRule.StartTurn();
-        Ruleset.FailsCounterRule.OnPrepareTurn();
-        Ruleset.PocketRewardsRule.OnTurnStart(Shared.MatchTotalTargetBalls.Value - Count(Shared.PottedTargetBalls));
+        Preparation.PrepareNewTurn();
         if (aimCueAtCenter) Shared.CurrentCue.Value?.LookAt(tableProperties.GetCenterSpot());
         matchHistory.SaveMemento();
         Ruleset.TurnConditionalCommandRule.ResetCommands();
 
-        Shared.OngoingShot.Value = Shared.CurrentMatchState.Value != MatchState.Ongoing;
-        Shared.TurnPrepared.Value = true;
+        TurnPreparation.HandToPlayer();
         GameplayService.Instance.DispatchOnMatchTurnStartEvent();
         onTurnPrepared.Trigger();
     }
@@ -364,9 +356,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         StartedGameWithInfiniteLivesModifier = LivesService.Instance.HasInfiniteLivesModifier;
         GameplayService.Instance.DispatchOnFirstShotTakenEvent();
     }
-
-    private static void ListTargets() =>
-        Shared.CurrentTargetBalls.SetValues([.. Shared.CurrentBalls.Values.Where(ball => ball.Type != BallType.Cue)]);
 
     private static int Count(BallVariables balls) => balls.Values?.Length ?? 0;
 }

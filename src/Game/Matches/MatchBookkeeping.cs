@@ -19,6 +19,7 @@ public sealed class MatchBookkeeping : DataAsset
         lastLevelPlayedResult.Stars = 0;
         lastLevelPlayedResult.LevelUnlocked &= MatchVariables.Instance.IsReplay.Value;
         lastLevelPlayedResult.AdvanceToNextLevel = false;
+        MatchVariables.Instance.BonusCoins.Value = 0;
     }
 
     public void BookWin(Ruleset rules)
@@ -38,7 +39,7 @@ public sealed class MatchBookkeeping : DataAsset
 
         result.LevelUnlocked = level >= playerData.MaximumUnlockedLevel.Value;
         if (result.LevelUnlocked) playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
-        HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
+        result.IsHighscore = HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
         playerData.Save();
         rules.TurnRule.OnMatchEnd();
     }

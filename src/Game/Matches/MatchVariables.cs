@@ -26,7 +26,8 @@ public sealed class MatchVariables
     public TableVariable CurrentTable { get; } = Find<TableVariable>();
     public BoolVariable IsMatchRunning { get; } = Find<BoolVariable>();
     public BoolVariable IsLostGame { get; } = Find<BoolVariable>();
-    /// <summary>Whether the level was won before.</summary>
+    public BoolVariable IsShowingFTUE { get; } = Find<BoolVariable>();
+    /// <summary>True while the player is asked whether to start over.</summary>
     public BoolVariable IsReplay { get; } = Find<BoolVariable>();
     public BoolVariable BlockGameplayInput { get; } = Find<BoolVariable>();
 
@@ -82,7 +83,7 @@ public sealed class MatchVariables
     public IntVariable CurrentSequenceIndex { get; } = Find<IntVariable>();
 
     // The score.
-    public IntVariable CurrentScore { get; } = Find<IntVariable>();
+    public ScoreVariable CurrentScore { get; } = Find<ScoreVariable>();
     /// <summary>Written when a level is won with turns left.</summary>
     public TurnsLeftAnimationDataVariable TurnsLeftAnimation { get; } = Find<TurnsLeftAnimationDataVariable>();
     /// <summary>The meter on the screen that the score fills. The win waits for it.</summary>
@@ -102,6 +103,8 @@ public sealed class MatchVariables
     /// <summary>How many this match has had.</summary>
     public IntVariable MatchAppearanceCounter { get; } = Find<IntVariable>();
     public Vector2Variable CurrentPocketRewardPosition { get; } = Find<Vector2Variable>();
+    /// <summary>The coins that they have brought.</summary>
+    public EncryptedIntVariable BonusCoins { get; } = Find<EncryptedIntVariable>();
 
     // The cue.
     public CueVariable CurrentCue { get; } = Find<CueVariable>();

@@ -29,6 +29,7 @@ public sealed class RedoTurnSystem : Behaviour
 
     private static MatchVariables Shared => MatchVariables.Instance;
     private static Ruleset Rules => Shared.CurrentRuleset.Value;
+    private static TurnPreparation Preparation => GameplayService.Instance.CurrentMatch.Preparation;
 
     /// <summary>Takes the last shot back, if there is one and none is being taken back.</summary>
     public void Redo()
@@ -89,18 +90,13 @@ public sealed class RedoTurnSystem : Behaviour
         foreach (Ball ball in moved)
             if (ball.SceneObject.IsActiveInHierarchy) yield return ball.GetComponent<BallSpawner>().PlaySpawnAnimation();
 
-        foreach (ScoreShotRule rule in Rules.ScoreShotRules) rule.OnPrepareTurn();
-        Rules.TurnRule.StartTurn();
-        Rules.PocketRule.PrepareTurns();
-        Rules.PocketRewardsRule.OnTurnStart(0);
-        Rules.TurnConditionalCommandRule.OnTurnStart();
+        Preparation.PrepareRestoredTurn();
         yield return new WaitSeconds(RestAfterSpawn);
 
         if (Shared.CurrentMatchState.Value == MatchState.Ongoing) cue?.Prepare();
         cue?.Fade(fadeOut: false);
         if (Shared.IsResettingOnPottedCueBall.Value) RecordSpentTurn();
-        Shared.OngoingShot.Value = Shared.CurrentMatchState.Value != MatchState.Ongoing;
-        Shared.TurnPrepared.Value = true;
+        TurnPreparation.HandToPlayer();
         Shared.IsRedoTurnActive.Value = false;
         Shared.BlockGameplayInput.Value = false;
         Rules.TurnConditionalCommandRule.ResetCommands();
@@ -114,8 +110,7 @@ public sealed class RedoTurnSystem : Behaviour
         if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
         Shared.CurrentPotHud.Value?.Restart();
         Shared.OngoingShot.Value = false;
-        Rules.SpawnerRule.SpawnBalls();
-        GameplayService.Instance.CurrentMatch.FindTargets(); // a ball that has just come counts as well
+        Preparation.SetOutBalls();
         Shared.CurrentTable.Value.UpdateVisuals();
     }
 

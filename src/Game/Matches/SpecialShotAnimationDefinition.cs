@@ -1,3 +1,4 @@
+using Game.Physics.Cushions;
 using Game.Variables;
 
 namespace Game.Matches;
@@ -9,5 +10,18 @@ public readonly record struct SpecialShotAnimationDefinition(SpecialShotType Typ
 
 public enum SpecialShotType { Combo = 0, Consecutive = 1, Cushion = 2, Multi = 3 }
 
-/// <summary>The banners that wait to be shown.</summary>
-public sealed class SpecialShotAnimationDefinitionVariables : ArrayVariable<SpecialShotAnimationDefinition>;
+/// <summary>The banners that wait to be shown, the earliest first.</summary>
+public sealed class SpecialShotAnimationDefinitionVariables : ArrayVariable<SpecialShotAnimationDefinition>, IComparer<SpecialShotAnimationDefinition>
+{
+    /// <summary>The order of those of one moment.</summary>
+    private static readonly SpecialShotType[] order = [SpecialShotType.Multi, SpecialShotType.Cushion, SpecialShotType.Combo, SpecialShotType.Consecutive];
+
+    public override void AddValue(SpecialShotAnimationDefinition item)
+    {
+        base.AddValue(item);
+        Sort(this);
+    }
+
+    public int Compare(SpecialShotAnimationDefinition a, SpecialShotAnimationDefinition b) =>
+        a.Timestamp != b.Timestamp ? a.Timestamp.CompareTo(b.Timestamp) : order.IndexOf(a.Type) - order.IndexOf(b.Type);
+}

@@ -4,6 +4,7 @@ using Game.Localization;
 using Game.Matches;
 using Game.States;
 using Game.UI.Popups;
+using Game.Variables;
 
 namespace Game.Presentation;
 
@@ -11,12 +12,13 @@ namespace Game.Presentation;
 public sealed class InGameHUD : Behaviour
 {
     [Field] private Popup inGameMenuPopup;
+    [Field] private BoolVariable isTutorialComplete;
     [Field] private Label cityLabel;
     [Field] private Label levelLabel;
 
     public void OpenMenu() => Popup.Open(inGameMenuPopup);
 
-    protected override void Initialize() => StateIdentifiers.GameplayState.SubscribeToStateEvent(StateEventType.OnUserPressEscape, OpenMenu);
+    protected override void Initialize() => StateIdentifiers.GameplayState.SubscribeToStateEvent(StateEventType.OnUserPressEscape, OnBackKey);
     protected override void Teardown() => StateIdentifiers.GameplayState.UnsubscribeToStateEvent(StateEventType.OnUserPressEscape, OpenMenu);
 
     protected override void Begin()
@@ -25,5 +27,10 @@ public sealed class InGameHUD : Behaviour
         CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);
         cityLabel.Text = city == null ? "" : LocalizationService.GetLocalizedText(city.NameToLocalize);
         levelLabel.Text = LocalizationKeys.SAGAMAP_LEVEL_NAME.FormatLocalized(level.DisplayName);
+    }
+
+    private void OnBackKey()
+    {
+        if (isTutorialComplete.Value) OpenMenu();
     }
 }

@@ -1,5 +1,4 @@
 using Engine.Animation;
-using Engine.Drawing;
 using Engine.Interface;
 using Game.Audio;
 using Game.Levels;
@@ -10,18 +9,18 @@ namespace Game.Presentation;
 /// <summary>Shows how far the score has come towards the level's three stars. Gains fill the bar, losses show at once.</summary>
 public sealed class StarMeter : Behaviour
 {
-    private const float FillSeconds = 0.7f, UnlockSeconds = 0.32f, UnlockScale = 1.6f;
-
     [Field] private Slider bar;
+    [Field] private Label scoreLabel;
     /// <summary>The share of the bar at which each star stands.</summary>
     [Field] private float[] starFillPercentages = [];
-    [Field] private Image[] starSprites = [];
+    [Field] private Animator[] starAnimators = [];
     [Field] private AudioEvent[] starUnlockEvents = [];
-    [Field] private Sprite lockedStar;
-    [Field] private Sprite unlockedStar;
-    [Field] private Label scoreLabel;
+    [Field] private Animator meterAnimator;
+    /// <summary>How much of a gain is shown after which share of the time.</summary>
+    [Field] private Curve barSpeedCurve;
+    [Field] private float fillDuration = 1.5f;
+    [Field] private float shineStopDelay = 0.32f;
 
-    private Tween filling;
     private float shownScore;
     private int unlockedStars;
 
@@ -40,58 +39,68 @@ public sealed class StarMeter : Behaviour
         return start + (score - from) / (needed[next] - from) * (places[next] - start);
     }
 
-    /// <summary>Shows the whole score at once.</summary>
+    /// <summary>Shows the whole score at once, without a sound.</summary>
     public void SkipAnimation()
     {
-        filling?.Kill();
-        Show(Shared.CurrentScore.Value);
+        Tween.KillAll(this);
+        SetGlowing(false);
+        unlockedStars = FillBar(Shared.CurrentScore.Value);
+        for (int i = 0; i < starAnimators.Length; i++) starAnimators[i].Play(i < unlockedStars ? "Star_Unlock_Silent" : "Star_Lock_Silent");
         Shared.IsStarMeterAnimating.Value = false;
     }
-
-    protected override void Initialize() => Shared.StarMeter.Value = Transform;
 
     protected override void Begin()
     {
-        Shared.IsStarMeterAnimating.Value = false;
-        Show(0);
+        FillBar(0);
         Shared.CurrentScore.Subscribe(this, OnScoreChanged);
     }
 
-    protected override void Teardown()
-    {
-        Shared.IsStarMeterAnimating.Value = false;
-        Shared.StarMeter.Value = null;
-    }
+    protected override void Teardown() => Shared.IsStarMeterAnimating.Value = false;
 
     private void OnScoreChanged(int score)
     {
-        if (score <= shownScore)
-        {
-            SkipAnimation();
-            return;
-        }
-        filling?.Kill();
+        if (!IsActiveAndEnabled) return;
+        if (score <= shownScore) SkipAnimation();
+        else AnimateFill(score);
+    }
+
+    private void AnimateFill(int score)
+    {
         if (!Shared.IsStarMeterAnimating.Value) AudioEvents.BarProgress.Trigger(1);
         Shared.IsStarMeterAnimating.Value = true;
-        filling = Tween.Value(shownScore, score, FillSeconds, Show).OwnedBy(this).OnComplete(static () => Shared.IsStarMeterAnimating.Value = false);
+        SetGlowing(true);
+        Tween.KillAll(this);
+        Tween.Value(shownScore, score, fillDuration, Rise).WithEase(barSpeedCurve).OwnedBy(this).OnComplete(() =>
+        {
+            Rise(score);
+            Tween.Call(shineStopDelay, () => SetGlowing(false)).OwnedBy(this);
+            Shared.IsStarMeterAnimating.Value = false;
+        });
     }
 
-    private void Show(float score)
+    private void Rise(float score)
     {
-        shownScore = score;
+        for (int stars = FillBar(score); unlockedStars < stars; unlockedStars++)
+        {
+            starUnlockEvents[unlockedStars].Trigger(1);
+            starAnimators[unlockedStars].Play("Unlock");
+        }
+    }
+
+    /// <summary>Answers the stars that the score is worth.</summary>
+    private int FillBar(float score)
+    {
         LevelSettings level = Shared.CurrentLevel.Value;
+        shownScore = score;
         bar.Value = GetScorePercentage(score, level.ScoreProgression, starFillPercentages);
-        scoreLabel.Text = ((int)score).ToString("N0");
-        int stars = level.CountStars((int)score);
-        for (int i = 0; i < starSprites.Length; i++) starSprites[i].Sprite = i < stars ? unlockedStar : lockedStar;
-        for (int i = unlockedStars; i < stars; i++) CelebrateStar(i);
-        unlockedStars = stars;
+        meterAnimator.SetBool("Full", bar.Value >= 1);
+        scoreLabel.Text = ScoreVariable.FormatValueToScore((int)score);
+        return level.CountStars((int)score);
     }
 
-    private void CelebrateStar(int index)
+    private void SetGlowing(bool isGlowing)
     {
-        starUnlockEvents[index].Trigger(1);
-        starSprites[index].Transform.LocalScale = new(UnlockScale);
-        starSprites[index].Transform.ScaleTo(1, UnlockSeconds).WithEase(Ease.BackOut);
+        meterAnimator.SetBool("Glow", isGlowing);
+        foreach (Animator star in starAnimators) star.SetBool("Shine", isGlowing);
     }
 }

@@ -13,7 +13,7 @@ public sealed class TurnStat : Behaviour
 
     [Field] private Label turnLabel;
     /// <summary>The word below the number.</summary>
-    [Field] private Label unitLabel;
+    [Field] private LocalizedText unitLabel;
 
     private static MatchVariables Shared => MatchVariables.Instance;
 
@@ -24,7 +24,7 @@ public sealed class TurnStat : Behaviour
         string text = rule.HasUnlimitedTurns ? Unlimited : turns.ToString();
         if (turnLabel.Text == text) return;
         turnLabel.Text = text;
-        unitLabel.Text = (text == "1" ? LocalizationKeys.HUD_TURN : LocalizationKeys.HUD_TURNS).Localize();
+        unitLabel.LocalizationKey = (text == "1" ? LocalizationKeys.HUD_TURN : LocalizationKeys.HUD_TURNS).Key;
         turnLabel.Transform.LocalScale = new(1.35f);
         turnLabel.Transform.ScaleTo(1, 0.2f);
     }

@@ -41,6 +41,7 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
 
     private void StartAnimation(TurnsLeftAnimationData request)
     {
+        if (Shared.StarMeter.Value == null || !Shared.StarMeter.Value.SceneObject.IsActiveInHierarchy) return; // the rule scores them itself
         data = request;
         data.IsTaken = true;
         turnsAdded = 0;

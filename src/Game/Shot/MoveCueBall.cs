@@ -9,7 +9,7 @@ public sealed class MoveCueBall : Command
     public override void Execute()
     {
         MatchVariables match = MatchVariables.Instance;
-        if (match.CurrentRuleset.Value == null || match.CurrentRuleset.Value.TurnRule.RemainingTurns == 0) return;
+        if (match.CurrentRuleset.Value is null or { TurnRule: { HasUnlimitedTurns: false, RemainingTurns: <= 0 } }) return;
         bool isWaiting = !match.OngoingShot.Value && !match.IsMoveCueBallActive.Value;
         if (isWaiting || ShotVariables.Instance.AwardPocketRewardsMoveCueBall.Value) match.IsMoveCueBallActive.Value = true;
     }

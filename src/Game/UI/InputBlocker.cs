@@ -11,7 +11,7 @@ public sealed class InputBlocker : Behaviour
     private PointerArea inputBlocker;
 
     protected override void Initialize() => inputBlocker = GetComponent<PointerArea>();
-    protected override void Activate() => blockGameplayInput.Subscribe(WhileActive, Block);
+    protected override void Activate() => blockGameplayInput.Follow(WhileActive, Block);
 
     private void Block(bool isBlocked) => inputBlocker.IsPointerTarget = isBlocked;
 }

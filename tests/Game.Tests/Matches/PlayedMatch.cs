@@ -70,6 +70,16 @@ public sealed class PlayedMatch : IDisposable
         Shoot(mouth, 0.3f, new(0, -0.3f));
     }
 
+    /// <summary>Nudges the cue ball, and hits nothing.</summary>
+    public void Miss() => Shoot(Shared.CueBall.Value.Position - Vector2.UnitX, 0.05f);
+
+    /// <summary>Waits until the level has begun anew.</summary>
+    public void PlayToNextMatch()
+    {
+        Match last = Match;
+        Game.PlayUntil(() => Match != null && !ReferenceEquals(Match, last) && Shared.TurnPrepared.Value);
+    }
+
     /// <summary>Takes back the last shot.</summary>
     public void Undo()
     {

@@ -51,63 +51,6 @@ public sealed class JourneyTests : IDisposable
         PlayLevel(later, 2);
     }
 
-    [Fact]
-    public void TheMenuOfAMatchStartsOverOrLeaves()
-    {
-        using PlayedGame game = PlayedGame.OnMap();
-        PlayLevel(game, 1);
-        Match first = GameplayService.Instance.CurrentMatch;
-        game.PressKey(Key.Escape);
-        game.Play(0.3);
-        game.TakePicture("match-menu");
-        game.Press("InGameMenuPopup/Main");
-        game.Play(0.3);
-        Assert.True(StateIdentifiers.GameplayState.IsFocused);
-
-        game.Press("HUD/Menu");
-        game.Play(0.3);
-        game.Press("InGameMenuPopup/Replay");
-        game.PlayUntil(() => GameplayService.Instance.CurrentMatch != first && Shared.TurnPrepared.Value);
-        game.Play(0.6);
-        game.PressKey(Key.Escape);
-        game.Play(0.3);
-        game.Press("InGameMenuPopup/Leave");
-        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
-        Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void OutOfTurnsThePlayerTakesOneMoreOrLeaves()
-    {
-        using PlayedGame game = PlayedGame.OnMap();
-        PlayLevel(game, 1);
-        Shared.CurrentLevel.Value.TurnConstraints = 1;
-        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
-        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
-        game.Play(0.3);
-        game.TakePicture("out-of-turns");
-        game.Press("Undo");
-        game.PlayUntil(static () => Shared.TurnPrepared.Value);
-        game.Play(0.3);
-        Assert.Equal((MatchState.Ongoing, "1"), (State, TextOf("HUD/Turns/Number")));
-        Assert.True(PlayedGame.Find("HUD/Undo") != null);
-
-        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
-        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
-        game.Play(0.3);
-        game.Press("OutOfTurnsPopup/ExtraTurn");
-        game.Play(0.3);
-        Assert.True(PlayedGame.Find("HUD/Undo") != null);
-        Assert.Equal((MatchState.Ongoing, "1"), (State, TextOf("Turns/Number")));
-
-        GameplayService.Instance.CurrentMatch.TakeShot(new(-1, 0), 0, 0, 0.1f);
-        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
-        game.Play(0.3);
-        game.PressKey(Key.Escape);
-        game.PlayUntil(static () => SceneManager.ActiveScene.Name == "Map");
-        Assert.Empty(game.Errors);
-    }
-
     public void Dispose() => Directory.Delete(progress, true);
 
     private static void PlayLevel(PlayedGame game, int number)

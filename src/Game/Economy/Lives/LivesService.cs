@@ -49,11 +49,10 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     /// <summary>-1 until there is a wallet.</summary>
     public long LivesAmount => lifeWalletProductVariable.Value;
-    public int MaxLives => livesToPlayEntityObserver.Entity.MaxLives;
-    public float RechargeIntervalSeconds => livesToPlayEntityObserver.Entity.RechargeIntervalSeconds;
+    public int MaxLives => livesToPlayEntityObserver.Entity?.MaxLives ?? 0;
+    public float RechargeIntervalSeconds => livesToPlayEntityObserver.Entity?.RechargeIntervalSeconds ?? 0;
     public bool IsFull => LivesAmount >= MaxLives;
-    /// <summary>A catalogue that cannot be read knows no lives; then playing costs none.</summary>
-    public bool CanSpendLife => HasInfiniteLivesModifier || LivesAmount > 0 || lifeWalletProductVariable.Product == null;
+    public bool CanSpendLife => AreLevelsFree || LivesAmount > 0;
     public bool HasInfiniteLivesModifier => InfiniteLives != null;
     public DateTime CurrentUtcNow => TimeService.Instance.GetCurrentTime().UtcNow;
     public RefillLivesConsumableImplementation RefillLivesConsumableImplementation => refillLivesConsumableImplementation;
@@ -67,6 +66,8 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     public float InfiniteLives6HoursIAPTime =>
         EconomyWrapper.GetTransactionProductAmount(infiniteLivesWalletProductVariable.ProductId, InfiniteLivesIAPTransactionID);
 
+    /// <summary>Broken tables that know no lives keep nobody from playing.</summary>
+    private bool AreLevelsFree => HasInfiniteLivesModifier || lifeWalletProductVariable.Product == null || MaxLives == 0;
     private LivesSystemTimeBasedModifier InfiniteLives => livesData.ActiveModifiers is [InfiniteLivesModifier only] ? only : null;
 
     public override void Initialize()
@@ -83,7 +84,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     /// <summary>Takes lives, unless they are infinite, and answers whether that could be paid. Who has none is offered some.</summary>
     public bool SubtractLives(int amount, bool allowBellowZero, bool forceResetTimer)
     {
-        if (HasInfiniteLivesModifier) return true;
+        if (AreLevelsFree) return true;
         int previous = (int)LivesAmount;
         if (previous <= (allowBellowZero ? MinLives : 0))
         {
@@ -155,7 +156,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     private void UpdateLivesData()
     {
         RemoveModifiers(static modifier => !modifier.IsActive);
-        if (IsFull || livesData.LastLifeChangeDateTime is not { } since) return;
+        if (IsFull || MaxLives == 0 || livesData.LastLifeChangeDateTime is not { } since) return;
 
         // Time that runs backwards takes lives, so that nothing is won by setting the clock forth and back.
         float waited = (float)(CurrentUtcNow - since).TotalSeconds;

@@ -45,7 +45,10 @@ public class PocketRewardTests
         long before = Shared.Coins.Value, won = Shared.CurrentLevel.Value.CoinEntryCost() / 2;
         Assert.NotEqual(0, won);
         Rule.DebugSelectAward(PocketRewardsRuleOn.COINS_5_AWARD_ID);
+        match.Game.Play(0.6);
+        match.Game.TakePicture("pocket-reward");
         match.Pot(Ball("Ball1"), TargetPocket);
+        match.Game.TakePicture("pocket-reward-won");
         match.Pot(Ball("Ball2"), TargetPocket);
         Assert.Equal(before + won, Shared.Coins.Value);
         match.Undo();
@@ -91,7 +94,7 @@ public class PocketRewardTests
         PlayedMatch match = new("LongWayHome", ("configuration/Production/table_pocketRewards.json", """
             [{ "key": "default", "enabled": true, "matchMaxAppearanceLimit": 0, "turnLimitMin": 0, "fixedChanceRate": 0, "variableChanceRate": 0 }]
             """));
-        Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 100;
+        Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 6; // level 7 is the first with rewards
         Shared.CurrentLevel.Value.TurnConstraints = 10;
         match.Start("LongWayHome");
         return match;

@@ -28,7 +28,7 @@ public class ScoreTests
         Drop(Ball("Ball3"), 3, afterCueBall: false);
         Assert.Equal(10 + 70, Shared.CurrentScore.Value);
         Assert.Equal(
-            [(SpecialShotType.Consecutive, "2"), (SpecialShotType.Combo, ""), (SpecialShotType.Consecutive, "3"), (SpecialShotType.Multi, "×2")],
+            [(SpecialShotType.Multi, "×2"), (SpecialShotType.Combo, ""), (SpecialShotType.Consecutive, "×2"), (SpecialShotType.Consecutive, "×3")],
             Shared.SpecialShots.Values.Select(static shot => (shot.Type, shot.NumberLabel)));
     }
 

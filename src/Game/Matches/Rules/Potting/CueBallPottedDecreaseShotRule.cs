@@ -7,7 +7,7 @@ namespace Game.Matches.Rules.Potting;
 public sealed class CueBallPottedDecreaseShotRule : CueBallPottedRule
 {
     /// <summary>Shows the loss, and removes itself.</summary>
-    [Field(Optional = true)] private SceneObject turnDecreasePopupTemplate;
+    [Field] private SceneObject turnDecreasePopupTemplate;
 
     public override bool IsActive(RulesetIndexer level) => Punishment == TurnPunishment;
 
@@ -15,6 +15,6 @@ public sealed class CueBallPottedDecreaseShotRule : CueBallPottedRule
     {
         if (Shared.CurrentRuleset.Value.TurnRule.RemainingTurns <= 0) return;
         Shared.CurrentTurn.Value++;
-        if (turnDecreasePopupTemplate != null) Instantiate(turnDecreasePopupTemplate);
+        Instantiate(turnDecreasePopupTemplate);
     }
 }

@@ -39,7 +39,7 @@ public sealed class PocketRewardsRuleOn : PocketRewardsRule
     private bool hasPottedBall, hasPottedCueBall;
 
     public override bool IsActive(RulesetIndexer level) =>
-        pocketRewardsEntityObserver.Entity.Enabled && maximumUnlockedLevel.Value >= pocketRewardsUnlockEntityObserver.Entity.LevelUnlock;
+        pocketRewardsEntityObserver.Entity.Enabled && maximumUnlockedLevel.Value + 1 >= pocketRewardsUnlockEntityObserver.Entity.LevelUnlock;
 
     public override void OnMatchStart()
     {
@@ -48,8 +48,9 @@ public sealed class PocketRewardsRuleOn : PocketRewardsRule
         Shared.MatchAppearanceCounter.Value = 0;
         possibleRewards.Clear();
         possibleRewards.AddRange(ConfigurationService.Get<PocketRewardsWeights>().Values);
-        // Whoever tries a level for the first time does so without extra shots.
-        if (!GameplayService.Instance.CurrentMatch.HasAttempted()) possibleRewards.RemoveAll(weight => weight.Key == EXTRA_SHOT_AWARD_ID);
+        // Whoever tries a level for the first time does so without extra shots, and nobody needs them where turns never run out.
+        if (!GameplayService.Instance.CurrentMatch.HasAttempted() || Shared.CurrentRuleset.Value.TurnRule.HasUnlimitedTurns)
+            possibleRewards.RemoveAll(weight => weight.Key == EXTRA_SHOT_AWARD_ID);
     }
 
     public override void OnTurnStart(int ballsLeft)

@@ -1,0 +1,154 @@
+using Engine.Hosting;
+using Engine.Interface;
+using Game.Economy.Lives;
+using Game.Matches;
+using Game.Physics;
+using Game.States;
+using Game.Tests.Matches;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>How a match ends, and what that costs.</summary>
+public class MatchPopupTests
+{
+    private static LivesService Lives => LivesService.Instance;
+    private static string Turns => PlayedGame.TextOf("Turns/Number");
+
+    [Fact]
+    public void OutOfTurnsThePlayerUndoesPlaysOnOrLeaves()
+    {
+        using PlayedMatch match = WithOneTurn();
+        PlayedGame game = match.Game;
+        RunOutOfTurns(match);
+        Assert.Equal("Free", PlayedGame.TextOf("OutOfTurnsPopup/Price"));
+        game.PressKey(Key.Escape);
+        game.PressWhenUsable("OutOfTurnsPopup/Undo");
+        game.PlayUntil(static () => State == MatchState.Ongoing && Shared.TurnPrepared.Value);
+        Assert.Equal("1", PlayedGame.TextOf("HUD/Turns/Number"));
+        Assert.NotNull(PlayedGame.Find("HUD/Undo"));
+
+        Player.Wallet.ExtraShots.Debit(Player.Wallet.ExtraShots.Value);
+        long coins = Shared.Coins.Value;
+        RunOutOfTurns(match);
+        game.TakePicture("out-of-turns");
+        game.Press("OutOfTurnsPopup/Main");
+        game.Press("OutOfTurnsPopup/Main");
+        game.PlayUntil(static () => Turns == "1");
+        Assert.Equal(MatchState.LossOutOfTurns, State); // until the last shot has arrived
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        Assert.Equal((MatchState.Ongoing, "3", coins - 90), (State, PlayedGame.TextOf("HUD/Turns/Number"), Shared.Coins.Value));
+
+        // What was paid stays paid, once.
+        match.Miss();
+        match.Undo();
+        Assert.Equal(("3", coins - 90), (Turns, Shared.Coins.Value));
+
+        match.Miss();
+        match.Miss();
+        RunOutOfTurns(match);
+        game.Press("OutOfTurnsPopup/Leave");
+        game.PlayUntilUsable("LeaveConfirmationPopup/Main");
+        game.PressKey(Key.Escape);
+        game.Play(0.4);
+        game.TakePicture("leave-out-of-turns");
+        game.Press("LeaveConfirmationPopup/Main");
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        Assert.Equal((MatchState.Ongoing, "3", coins - 180), (State, PlayedGame.TextOf("HUD/Turns/Number"), Shared.Coins.Value));
+    }
+
+    [Fact]
+    public void AfterTheFirstShotLeavingAsksAndALostLifeCanBeBoughtBack()
+    {
+        using PlayedMatch match = new("TheFerrymansCorner");
+        PlayedGame game = match.Game;
+        Lives.SubtractLives(3, allowBellowZero: false, forceResetTimer: false);
+        ChooseInMenu(game, "Replay");
+        match.PlayToNextMatch();
+        Assert.Equal(2, Lives.LivesAmount);
+
+        match.Miss();
+        Assert.Equal(1, Lives.LivesAmount);
+        ChooseInMenu(game, "Replay");
+        game.PlayUntilUsable("LeaveConfirmationPopup/Leave");
+        Assert.Equal("Start over", PlayedGame.TextOf("LeaveConfirmationPopup/Leave/Label"));
+        game.PressKey(Key.Escape);
+        ChooseInMenu(game, "Replay");
+        game.PressWhenUsable("LeaveConfirmationPopup/Leave");
+        match.PlayToNextMatch();
+
+        match.Miss();
+        ChooseInMenu(game, "Leave");
+        game.PlayUntilUsable("LeaveConfirmationPopup/Leave");
+        Assert.Equal("Leave", PlayedGame.TextOf("LeaveConfirmationPopup/Leave/Label"));
+        game.TakePicture("leave");
+        game.Press("LeaveConfirmationPopup/Leave");
+        game.PlayUntilUsable("LosePopup/Main");
+        game.TakePicture("lose");
+        game.Press("LosePopup/Main");
+        game.PressWhenUsable("OutOfLivesPopup/RefillButton");
+        match.PlayToNextMatch();
+        Assert.Equal(5, Lives.LivesAmount);
+    }
+
+    [Fact]
+    public void TheMenuListsTheRulesAndInfiniteLivesAskNothing()
+    {
+        using PlayedMatch match = new("TheFerrymansCorner");
+        PlayedGame game = match.Game;
+        Lives.AddInfiniteLives(10);
+        match.Miss();
+        game.PressKey(Key.Escape);
+        game.Play(0.4);
+        game.TakePicture("match-menu");
+        Assert.Equal(3, PlayedGame.Find("InGameMenuPopup/Rows").Transform.ChildCount);
+        game.Press("InGameMenuPopup/Replay");
+        match.PlayToNextMatch();
+
+        PlayedMatch.Match.LoseMatch();
+        game.PressWhenUsable("OutOfTurnsPopup/Leave");
+        game.PressWhenUsable("LosePopup/Map");
+        Assert.Equal((MatchState.LossPopup, 5), (State, Lives.LivesAmount));
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWinCountsUpItsScoreAndGivesTheLifeBack(bool isSkipped)
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 0] }""", turns: 10);
+        PlayedGame game = match.Game;
+        match.Pot(Ball("Ball1"));
+        Assert.Equal(5, Lives.LivesAmount);
+        game.PlayUntilUsable("WinPopup/Main");
+        if (isSkipped) game.Press("WinPopup/Praise");
+        game.Play(0.1);
+        Assert.Equal(isSkipped, PlayedGame.Find("WinPopup/Score") != null);
+
+        game.PlayUntil(static () => PlayedGame.TextOf("WinPopup/Score") == "4,800");
+        float[] stars = [.. new[] { "Left", "Middle", "Right" }.Select(static star => PlayedGame.Find($"WinPopup/{star}/On").GetComponent<CanvasGroup>().Alpha)];
+        Assert.Equal([1, 1, 0], stars);
+        Assert.NotNull(PlayedGame.Find("WinPopup/Record"));
+        game.TakePicture("win-two-stars");
+    }
+
+    private static PlayedMatch WithOneTurn() => On("", """{ "use": "Ball1", "position": [60, 30] }""", turns: 1);
+
+    private static void RunOutOfTurns(PlayedMatch match)
+    {
+        match.Miss();
+        match.Game.PlayUntilUsable("OutOfTurnsPopup/Main");
+        match.Game.Frame();
+    }
+
+    private static void ChooseInMenu(PlayedGame game, string choice)
+    {
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        game.Play(0.6);
+        game.Press("HUD/Menu");
+        game.Play(0.3);
+        game.Press($"InGameMenuPopup/{choice}");
+    }
+}
