@@ -1,4 +1,5 @@
 using System.Collections;
+using Game.Accounts.Sessions;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Core;
@@ -19,6 +20,7 @@ namespace Game.Ads.Consent;
 [DebuggableClass("GDPR Service")]
 public sealed class GDPRService : BootstrapServiceBase<GDPRService>
 {
+    [Field] private SessionManager sessionManager;
     [Field] private EnvironmentVariable currentEnvironment;
     [Field] private PlayerData playerData;
     /// <summary>To have seen the notice is to have accepted it.</summary>
@@ -42,6 +44,7 @@ public sealed class GDPRService : BootstrapServiceBase<GDPRService>
     public override void Initialize()
     {
         DebugMenu.RegisterDebuggableObject(this);
+        sessionManager.OnVaultraSessionsCreatedEvent += Connect;
         UserService.UserUpdated += (_, _) => Connect();
     }
 
