@@ -34,6 +34,9 @@ internal static class StoredValue
         {
             public static readonly IMessagePackFormatter<T> Formatter = new Vector2Formatter() as IMessagePackFormatter<T>
                 ?? new DictionaryFormatter<string, byte[]>() as IMessagePackFormatter<T>
+                ?? new ListFormatter<Dictionary<string, object>>() as IMessagePackFormatter<T>
+                ?? new DictionaryFormatter<string, object>() as IMessagePackFormatter<T>
+                ?? (typeof(T) == typeof(object) ? (IMessagePackFormatter<T>)PrimitiveObjectFormatter.Instance : null)
                 ?? BuiltinResolver.Instance.GetFormatter<T>()
                 ?? StandardResolver.Instance.GetFormatter<T>();
         }
