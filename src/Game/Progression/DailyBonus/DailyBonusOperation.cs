@@ -180,7 +180,9 @@ public sealed partial class DailyBonusOperation : LoadOperation
     {
         if (!IsShowingDailyBonus) return;
         IsShowingDailyBonus = false;
-        if (!canUpdateCurrency.Value) ReleaseCoinCounter(); // the scene may go before the last tap
+        // The scene may go before the last tap.
+        if (!canUpdateCurrency.Value) ReleaseCoinCounter();
+        streakScreen.StateIdentifier.Dequeue();
         Guard.CallEach(OnCloseDailyBonus);
     }
 }

@@ -28,6 +28,7 @@ public sealed class StarRoadSystem : SingletonAsset<StarRoadSystem>
     [Field] private SceneObject[] starRoadPrizesPrefabs = [];
 
     private StarRoadPrize[] prizes;
+    private Dictionary<string, int> cueUnlockRequirements;
     private int mostStars;
 
     /// <summary>The lowest first.</summary>
@@ -41,6 +42,7 @@ public sealed class StarRoadSystem : SingletonAsset<StarRoadSystem>
     {
         prizes ??= [];
         prizes = ReadPrizes();
+        cueUnlockRequirements = null;
         mostStars = TotalStarsWon;
     }
 
@@ -67,8 +69,7 @@ public sealed class StarRoadSystem : SingletonAsset<StarRoadSystem>
     }
 
     /// <summary>The stars for which the road gives a cue; 0 if it doesn't.</summary>
-    public int GetStarRequirementsForCue(string productId) =>
-        Prizes.LastOrDefault(prize => CuesService.GetCueProductIds(prize.EclBundleKey).Contains(productId)).MinStarsToUnlock;
+    public int GetStarRequirementsForCue(string productId) => (cueUnlockRequirements ??= FindCues()).GetValueOrDefault(productId);
 
     public StarRoadPrize GetPrize(int id) => Prizes.FirstOrDefault(prize => prize.Id == id);
 
@@ -121,6 +122,14 @@ public sealed class StarRoadSystem : SingletonAsset<StarRoadSystem>
                 throw new InvalidOperationException($"The table prizesByStarRoad has two prizes for {prize.MinStarsToUnlock} stars.");
         }
         return [.. found.Values];
+    }
+
+    private Dictionary<string, int> FindCues()
+    {
+        Dictionary<string, int> stars = [];
+        foreach (StarRoadPrize prize in Prizes)
+            foreach (string cue in CuesService.GetCueProductIds(prize.EclBundleKey)) stars[cue] = prize.MinStarsToUnlock;
+        return stars;
     }
 
     private void OnTotalStarsChanged(int stars)
