@@ -7,18 +7,19 @@ using Game.Variables;
 
 namespace Game.Presentation;
 
-/// <summary>The coins during a match: it appears when they change, counts to the new amount and fades.</summary>
+/// <summary>Counts to the new amount when the coins change. During a match it appears for that, and fades again.</summary>
 public sealed class CurrencyNode : Behaviour
 {
     [Field] private WalletProductVariable coins;
     [Field] private Label textMesh;
-    [Field] private Animator animator;
+    /// <summary>Empty for a counter that is always there.</summary>
+    [Field(Optional = true)] private Animator animator;
     [Field] private string fadeInAnimatorState = "Fade In";
     [Field] private string fadeOutAnimatorState = "Fade Out";
     /// <summary>While this is false the counter waits, since something else shows the coins coming.</summary>
     [Field] private BoolVariable canUpdateCurrency;
     [Field] private BoolVariable canPlayCoinSound;
-    [Field] private AudioEvent coinsAudioEvent;
+    [Field(Optional = true)] private AudioEvent coinsAudioEvent;
     [Field] private FloatVariable coinUpdateAnimationDelay;
 
     private long lastCoins;
@@ -41,11 +42,11 @@ public sealed class CurrencyNode : Behaviour
     private IEnumerator Count()
     {
         yield return new WaitSeconds(coinUpdateAnimationDelay.Value);
-        if (canPlayCoinSound.Value) coinsAudioEvent.Trigger(1);
-        animator.Play(fadeInAnimatorState);
+        if (coinsAudioEvent != null && canPlayCoinSound.Value) coinsAudioEvent.Trigger(1);
+        if (animator != null) animator.Play(fadeInAnimatorState);
         yield return Counting.Run(lastCoins, () => coins.Value, 1, Show);
         coinUpdateAnimationDelay.Value = 1;
-        animator.Play(fadeOutAnimatorState);
+        if (animator != null) animator.Play(fadeOutAnimatorState);
     }
 
     private void Show(long amount)

@@ -48,14 +48,18 @@ public sealed class DailyBonusTests
 
         void Collect(string box, string[] earlierDays)
         {
+            string coins = PlayedGame.TextOf("MainMenu/Coins/Amount");
             player.OpenBox();
+            Assert.Equal(coins, PlayedGame.TextOf("MainMenu/Coins/Amount")); // the counter gives nothing away
             Assert.Equal(box, PlayedGame.Find("OpenBoxScreen/Shut").GetComponent<Image>().Sprite.Name);
             player.Tap(2);
-            Assert.Equal([.. earlierDays, "Today", "Tomorrow"], PlayedGame.Find("StreakScreen/Row").GetComponentsInChildren<Label>().Select(static day => day.Text));
+            List<Label> days = PlayedGame.Find("StreakScreen/Row").GetComponentsInChildren<Label>();
+            Assert.Equal([.. earlierDays, "Today", "Tomorrow"], days.Select(static day => day.Text));
             Assert.Equal(Screen.Width / 2, PlayedGame.PlaceOf(PlayedGame.Find("StreakScreen/Today")).X, 1f);
             player.Press("StreakScreen/Main");
             player.Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
             player.Game.Play(0.1);
+            Assert.Equal($"{Traveller.Coins:N0}", PlayedGame.TextOf("MainMenu/Coins/Amount"));
         }
     }
 

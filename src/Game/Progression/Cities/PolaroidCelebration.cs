@@ -5,7 +5,7 @@ using Game.UI.Flights;
 
 namespace Game.Progression.Cities;
 
-/// <summary>What happens when a city's gift is collected: the polaroid flashes, coins fly, and a tick is stamped on it. Nothing can be pressed meanwhile.</summary>
+/// <summary>A city's gift is collected: the polaroid flashes, coins fly, and a tick is stamped on it. Nothing can be pressed meanwhile.</summary>
 public sealed class PolaroidCelebration : Behaviour
 {
     private const float SecondsBetweenExplosions = 0.025f, ExplosionSeconds = 2, SecondsAfter = 0.5f, SwingDecay = 1;
