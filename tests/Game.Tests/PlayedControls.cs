@@ -7,8 +7,8 @@ public static class PlayedControls
 {
     extension(PlayedGame game)
     {
-        /// <summary>What a visible label says; null if there is none.</summary>
-        public static string TextOf(string path) => PlayedGame.Find(path)?.GetComponent<Label>().Text;
+        /// <summary>What a visible label, or the first one in an object, says; null if there is none.</summary>
+        public static string TextOf(string path) => PlayedGame.Find(path)?.GetComponentInChildren<Label>().Text;
 
         public static bool IsUsable(string path) => PlayedGame.Find(path) is { } found && found.GetComponent<Button>().IsUsable;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Engine.Interface;
 using Game.Analytics.Client;
 using Game.UI.Popups;
 
@@ -8,8 +7,6 @@ namespace Game.Tests.Menus;
 /// <summary>What the tests of menus keep doing.</summary>
 internal static class MenuPlay
 {
-    public static string TextOf(string path) => PlayedGame.Find(path)?.GetComponentInChildren<Label>().Text;
-
     /// <summary>Plays until a popup has appeared and can be used.</summary>
     public static void Await(this PlayedGame game, string popup) =>
         game.PlayUntil(() => PlayedGame.Find(popup)?.GetComponent<Popup>().CanvasGroup is { Alpha: 1, Interactable: true });

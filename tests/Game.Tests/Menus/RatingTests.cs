@@ -1,6 +1,9 @@
 using Engine.Content;
 using Game.Levels;
+using Game.Matches;
 using Game.Menus.Rating;
+using Game.States;
+using Game.Tests.Map;
 using Game.Variables;
 using Xunit;
 
@@ -8,9 +11,34 @@ namespace Game.Tests.Menus;
 
 public sealed class RatingTests : IDisposable
 {
-    private readonly PlayedGame game = PlayedGame.OnMap();
+    private readonly PlayedGame game = new PlayedGame(settings: new() { ["Address.website"] = "https://games.test/" }).StartAt(level: 9);
+
+    public RatingTests() => game.PlayToMap();
 
     private static bool MayAsk => RatePopupService.Instance.CanShowRatePopup();
+
+    [Fact]
+    public void AfterAWinTheQuestionComesBeforeTheCelebrationAndLeadsToTheStore()
+    {
+        game.Host.Advance(301);
+        game.PlayUntilFree();
+        game.PressLevel(9);
+        game.PressWhenUsable("LevelInfoPopup/Main");
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+        GameplayService.Instance.CurrentMatch.WinMatch();
+        game.PressWhenUsable("WinPopup/Main");
+        game.Await("RatePopup");
+        game.Play(5);
+        Assert.Equal("RatePopupState", StateMachine.Instance.FocusedState.Name);
+        game.TakePicture("rate");
+
+        game.Press("RatePopup/Main");
+        game.Press("RatePopup/Main");
+        Assert.Equal("https://games.test/rate", Assert.Single(game.Host.OpenedAddresses).AbsoluteUri);
+        game.AwaitGone("RatePopup");
+        game.PlayUntilFree();
+        Assert.False(MayAsk);
+    }
 
     [Fact]
     public void OnlyAPlayerWhoHasComeFarAndJustWonIsAskedAndOnlyThreeTimes()

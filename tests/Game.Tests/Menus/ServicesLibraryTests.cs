@@ -49,7 +49,7 @@ public sealed class ServicesLibraryTests : IDisposable
     {
         PlayedGame game = StartOnMap(folder.FullName);
         Library.Get<DeviceServicesBootstrap>("DeviceServicesBootstrap").ToggleTestView();
-        game.PlayUntil(() => TextOf("Counts") == $"{unread} unread / 2 total");
+        game.PlayUntil(() => PlayedGame.TextOf("Counts") == $"{unread} unread / 2 total");
         return game;
     }
 }

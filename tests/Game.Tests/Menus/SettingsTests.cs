@@ -37,10 +37,10 @@ public sealed class SettingsTests : IDisposable
 
             game.Open("SettingsPopup/Language", "LanguagePopup");
             game.Press("LanguagePopup/Español");
-            Assert.Equal("Settings", TextOf("SettingsPopup/Title"));
+            Assert.Equal("Settings", PlayedGame.TextOf("SettingsPopup/Title"));
             game.Press("LanguagePopup/Main");
             game.AwaitGone("LanguagePopup");
-            Assert.Equal(("Ajustes", "Español"), (TextOf("SettingsPopup/Title"), TextOf("SettingsPopup/Language")));
+            Assert.Equal(("Ajustes", "Español"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
             game.TakePicture("settings-spanish");
         }
 
@@ -50,7 +50,7 @@ public sealed class SettingsTests : IDisposable
         Assert.True(GDPRService.Instance.GetTargetedAdsConsent());
         Assert.False(IsMusicPlaying);
         again.Open("SettingsButton", "SettingsPopup");
-        Assert.Equal("Ajustes", TextOf("SettingsPopup/Title"));
+        Assert.Equal("Ajustes", PlayedGame.TextOf("SettingsPopup/Title"));
         Assert.All(switches, static name => Assert.False(PlayedGame.Find($"SettingsPopup/{name}").GetComponent<KVSwitch>().IsOn));
         Assert.All(choices, static name => Assert.True(PlayedGame.Find($"SettingsPopup/{name}").GetComponent<Toggle>().IsOn));
         again.Press("SettingsPopup/Music");
@@ -79,7 +79,7 @@ public sealed class SettingsTests : IDisposable
         game.Open("SettingsPopup/Language", "LanguagePopup");
         game.Press("LanguagePopup/Main");
         game.AwaitGone("LanguagePopup");
-        Assert.Equal(("Configurações", "As the device: Português"), (TextOf("SettingsPopup/Title"), TextOf("SettingsPopup/Language")));
+        Assert.Equal(("Configurações", "As the device: Português"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
         Assert.Equal("", Library.Get<StringVariable>("CurrentLanguage").Value);
     }
 
@@ -91,8 +91,8 @@ public sealed class SettingsTests : IDisposable
         foreach ((string link, string saying) in new[] { ("Help", "power bar"), ("Terms", "no money"), ("Privacy", "sends nothing") })
         {
             game.Press($"Links/{link}");
-            Assert.Contains(saying, TextOf("PageSheet/Text"));
-            Assert.DoesNotContain("page_", TextOf("PageSheet/Text"));
+            Assert.Contains(saying, PlayedGame.TextOf("PageSheet/Text"));
+            Assert.DoesNotContain("page_", PlayedGame.TextOf("PageSheet/Text"));
             game.PressKey(Key.Escape);
             game.Await("SettingsPopup");
         }
@@ -139,10 +139,10 @@ public sealed class SettingsTests : IDisposable
         game.Press("DeviceAccount/SignIn");
         game.AwaitGone("SettingsPopup");
         game.Open("SettingsButton", "SettingsPopup");
-        Assert.Equal("Sign out", TextOf("DeviceAccount/SignIn"));
+        Assert.Equal("Sign out", PlayedGame.TextOf("DeviceAccount/SignIn"));
         game.TakePicture("settings-all-rows");
         game.Press("DeviceAccount/SignIn");
-        Assert.Equal("Sign in", TextOf("DeviceAccount/SignIn"));
+        Assert.Equal("Sign in", PlayedGame.TextOf("DeviceAccount/SignIn"));
     }
 
     public void Dispose() => folder.Delete(recursive: true);

@@ -22,7 +22,7 @@ public sealed class SharingTests
         game.TakePicture("share");
         game.Press("Message/Send");
         Assert.Contains("one old cue", game.Host.Clipboard);
-        Assert.Equal((5, "Thank you!"), (Lives.LivesAmount, TextOf("Message/Reward")));
+        Assert.Equal((5, "Thank you!"), (Lives.LivesAmount, PlayedGame.TextOf("Message/Reward")));
 
         Lives.SubtractLives(4, allowBellowZero: false, forceResetTimer: false);
         game.Press("Message/Send");
@@ -32,7 +32,7 @@ public sealed class SharingTests
         Assert.Equal(4, events.Count(static line => line.StartsWith("share_links", StringComparison.Ordinal)));
 
         Reopen(game);
-        Assert.Equal("Next life tomorrow", TextOf("Message/Reward"));
+        Assert.Equal("Next life tomorrow", PlayedGame.TextOf("Message/Reward"));
         game.Press("Link/Send");
         Assert.Equal((3, "https://games.test/cue/"), (Lives.LivesAmount, game.Host.Clipboard));
         game.Play(1.3);
@@ -40,7 +40,7 @@ public sealed class SharingTests
 
         game.Host.Advance(TimeSpan.FromHours(24).TotalSeconds);
         Reopen(game);
-        Assert.StartsWith("+1", TextOf("Message/Reward"));
+        Assert.StartsWith("+1", PlayedGame.TextOf("Message/Reward"));
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class ReminderTests : IDisposable
         Assert.Equal([1, 1, 0], reports);
 
         Loaded.All<StandInToast>().First(static toast => toast.IsActiveAndEnabled).SceneObject.Name = "Latest";
-        Assert.Equal("We kept your chair by the window.", TextOf("Latest/Text"));
+        Assert.Equal("We kept your chair by the window.", PlayedGame.TextOf("Latest/Text"));
         game.TakePicture("reminder");
         game.Press("Latest/Card");
         game.PlayUntil(static () => Library.Get<StringVariable>("LaunchMessageId").Value == "retentionDay4");
