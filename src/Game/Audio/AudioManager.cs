@@ -114,7 +114,7 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
     private void PrepareSounds()
     {
         // Music first: it begins without anybody's doing.
-        foreach (AudioSample sample in sampleDictionary.Entries.Where(static one => one != null).OrderBy(static one => one.PoolType != AudioSourcePoolType.Music))
+        foreach (AudioSample sample in sampleDictionary.Entries.OfType<AudioSample>().OrderBy(static one => one.PoolType != AudioSourcePoolType.Music))
         {
             foreach (AudioClip clip in sample.Clips)
             {

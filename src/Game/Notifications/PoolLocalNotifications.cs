@@ -42,7 +42,8 @@ public sealed class PoolLocalNotifications : LocalNotificationsManager, Launchin
         }
     }
 
-    public void OnRemoteNotificationReceived() => Log.Info($"### OnRemoteNotificationReceived - {NotificationsService.Instance.ReceivedRemoteNotifications[0]}");
+    public void OnRemoteNotificationReceived() =>
+        Log.Info($"### OnRemoteNotificationReceived - {NotificationsService.Instance.ReceivedRemoteNotifications[0]}");
 
     protected override SafeTimeSpan GetSafeTimeSpan() => new();
     protected override string GetUserId() => userIdVariable.Value ?? "";

@@ -29,7 +29,8 @@ public static class TriggeredLocalNotifications
         List<Notification> loaded = [];
         foreach (JsonNode entry in JsonText.Parse(Preferences.Get(ListKey, "")) as JsonArray ?? [])
         {
-            if (entry is JsonObject members && members["secondsDelay"] is JsonValue delay && delay.TryGetValue(out int seconds) && members["messageId"] is { } id)
+            if (entry is JsonObject members && members["messageId"] is { } id
+                && members["secondsDelay"] is JsonValue delay && delay.TryGetValue(out int seconds))
                 loaded.Add(new() { SecondsDelay = seconds, MessageId = id.ToString() });
         }
         return loaded;

@@ -11,11 +11,13 @@ public sealed class SharingStandIn : StandIn, IPluginObject
 {
     protected override bool NeedsNetwork => false;
 
+    private bool IsInstalled => Setting("installed") != "false" && Condition is Condition.Working or Condition.Slow;
+
     public object Call(string method, params object[] arguments)
     {
         switch (method)
         {
-            case "isAppInstalled": return Setting("installed") != "false" && Condition is Condition.Working or Condition.Slow;
+            case "isAppInstalled": return IsInstalled && arguments[0] is not "";
             case "ShareMessage": Copy(WebsiteStandIn.WithRealAddress((string)arguments[1])); return null;
             default: throw new MissingMethodException(Name, method);
         }

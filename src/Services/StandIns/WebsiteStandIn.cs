@@ -28,7 +28,8 @@ public sealed class WebsiteStandIn : StandIn
     {
         if (!address.StartsWith(Placeholder, StringComparison.Ordinal)) return address;
         if (HasRealAddress) return WithRealAddress(address);
-        StandInToast.Show("link", LocalizationService.GetLocalizedText("stand_in_no_address"), LocalizationService.GetLocalizedText("stand_in_no_address_text"));
+        StandInToast.Show("link", LocalizationService.GetLocalizedText("stand_in_no_address"),
+            LocalizationService.GetLocalizedText("stand_in_no_address_text"));
         return null;
     }
 }

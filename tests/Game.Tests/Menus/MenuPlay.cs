@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-using Game.Analytics.Client;
 using Game.UI.Popups;
 
 namespace Game.Tests.Menus;
@@ -17,20 +15,6 @@ internal static class MenuPlay
     {
         game.Press(button);
         game.Await(popup);
-    }
-
-    /// <summary>The events from now on, each as its type and its JSON.</summary>
-    public static ConcurrentQueue<string> ListenToAnalytics()
-    {
-        const string posting = "[DEBUG] Posting event ";
-        ConcurrentQueue<string> events = [];
-        TallyonLogger logger = TallyonLogger.Instance;
-        (logger.LogInfo, logger.LogContents) = (true, true);
-        logger.OnLogInfoReceived += line =>
-        {
-            if (line.StartsWith(posting, StringComparison.Ordinal)) events.Enqueue(line[posting.Length..]);
-        };
-        return events;
     }
 
     public static PlayedGame StartOnMap(string folder, Dictionary<string, string> settings = null)

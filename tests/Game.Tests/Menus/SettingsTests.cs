@@ -45,7 +45,8 @@ public sealed class SettingsTests : IDisposable
         }
 
         using PlayedGame again = StartOnMap(folder.FullName);
-        Assert.Equal([2, 1, 0], new[] { "CueSensitivity", "PowerBarLocation", "PowerBarOrientation" }.Select(static name => Library.Get<IntVariable>(name).Value));
+        string[] numbers = ["CueSensitivity", "PowerBarLocation", "PowerBarOrientation"];
+        Assert.Equal([2, 1, 0], numbers.Select(static name => Library.Get<IntVariable>(name).Value));
         Assert.All(["TapToAim", "SoundFXEnabled", "MusicEnabled"], static name => Assert.False(Library.Get<BoolVariable>(name).Value));
         Assert.True(GDPRService.Instance.GetTargetedAdsConsent());
         Assert.False(IsMusicPlaying);

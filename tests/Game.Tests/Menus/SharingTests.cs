@@ -1,7 +1,7 @@
-using System.Collections.Concurrent;
 using Engine.Hosting;
 using Engine.Interface;
 using Game.Economy.Lives;
+using Game.Tests.Analytics;
 using Xunit;
 using static Game.Tests.Menus.MenuPlay;
 
@@ -17,7 +17,6 @@ public sealed class SharingTests
     public void EachAppBringsALifeOnceADayAndOnlyWhenOneIsMissing()
     {
         using PlayedGame game = StartOnMap(null, new() { ["Address.website"] = "https://games.test/cue" });
-        ConcurrentQueue<string> events = ListenToAnalytics();
         OpenFromTheLives(game);
         game.TakePicture("share");
         game.Press("Message/Send");
@@ -29,7 +28,7 @@ public sealed class SharingTests
         Assert.NotNull(PlayedGame.Find("Message/FlyingHeart"));
         game.Press("Message/Send");
         Assert.Equal(2, Lives.LivesAmount);
-        Assert.Equal(4, events.Count(static line => line.StartsWith("share_links", StringComparison.Ordinal)));
+        Assert.Equal(["impression -", "click WhatsApp"], Collected.Flush("share_links").Select(static one => one.Say("action", "provider")).Distinct());
 
         Reopen(game);
         Assert.Equal("Next life tomorrow", PlayedGame.TextOf("Message/Reward"));

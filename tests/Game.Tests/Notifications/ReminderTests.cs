@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using Engine.Content;
 using Engine.Objects;
@@ -6,6 +5,7 @@ using Engine.Tests;
 using Game.Economy.Lives;
 using Game.Localization;
 using Game.Notifications;
+using Game.Tests.Analytics;
 using Game.Variables;
 using Services.Reminders;
 using Services.StandIns;
@@ -43,7 +43,6 @@ public sealed class ReminderTests : IDisposable
         using PlayedGame game = PlayedGame.OnMap();
         Task change = LocalizationService.ChangeLanguageAsync("es");
         game.PlayUntil(() => change.IsCompleted);
-        ConcurrentQueue<string> events = ListenToAnalytics();
         game.Host.Advance(TimeSpan.FromHours(14).TotalSeconds); // eleven at night
 
         game.SetPaused(true);
@@ -54,7 +53,7 @@ public sealed class ReminderTests : IDisposable
         game.Host.Advance(60);
         game.SetPaused(false);
         Assert.Empty(OnDevice);
-        Assert.DoesNotContain(events, static line => line.Contains("game_notifications"));
+        Assert.Empty(Collected.Flush("game_notifications"));
         Assert.Empty(Library.Get<ScheduledNotificationsData>("ScheduledNotifications").ScheduledNotifications);
     }
 
@@ -82,10 +81,8 @@ public sealed class ReminderTests : IDisposable
 
         using PlayedGame game = new(folder.FullName);
         game.Host.StartedAt += TimeSpan.FromDays(5);
-        ConcurrentQueue<string> events = ListenToAnalytics();
         game.PlayToMap();
-        int[] reports = [.. new[] { 2, 4, 7 }.Select(day => events.Count(line => line.Contains("game_notifications") && line.Contains($"retentionDay{day}")))];
-        Assert.Equal([1, 1, 0], reports);
+        Assert.Equal(["dailyBonus", "retentionDay2", "retentionDay4"], Collected.Flush("game_notifications").Select(static one => one["notification_id"]));
 
         Loaded.All<StandInToast>().First(static toast => toast.IsActiveAndEnabled).SceneObject.Name = "Latest";
         Assert.Equal("We kept your chair by the window.", PlayedGame.TextOf("Latest/Text"));
@@ -110,9 +107,8 @@ public sealed class ReminderTests : IDisposable
 
         using PlayedGame game = new(folder.FullName);
         NotificationsService.Instance.OnReceivedLocalNotification("""{"notificationId":"6"}""");
-        ConcurrentQueue<string> events = ListenToAnalytics();
         game.PlayToMap();
-        Assert.Contains(events, static line => line.StartsWith("init ", StringComparison.Ordinal) && line.Contains("retentionDay7"));
+        game.PlayUntil(static () => Collected.Flush("init").Exists(static one => one["notification_id"] == "retentionDay7"));
     }
 
     public void Dispose() => folder.Delete(recursive: true);

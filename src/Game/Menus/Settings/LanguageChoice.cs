@@ -16,7 +16,8 @@ public sealed record LanguageChoice(string StoredCode, string Code, string Capti
         if (languages == null) return [];
         List<LanguageChoice> choices = [.. languages.Values.Select(static row => new LanguageChoice(row.LanguageCode, row.LanguageCode, row.LanguageName))];
         string device = KRXLocalizationUtils.GetLocalizedLanguage(LocalizationUtils.SystemLanguageCode);
-        if (languages.TryGetValue(device, out var own)) choices.Insert(0, new("", device, LocalizationKeys.LANGUAGE_SYSTEM_LANGUAGE.FormatLocalized(own.LanguageName)));
+        if (languages.TryGetValue(device, out var own))
+            choices.Insert(0, new("", device, LocalizationKeys.LANGUAGE_SYSTEM_LANGUAGE.FormatLocalized(own.LanguageName)));
         return choices;
     }
 }
