@@ -96,8 +96,8 @@ public sealed class TravelTests : IDisposable
         {
             game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value || ContentFiles.Exists("a.txt"));
             game.PlayToMap();
-            Library.Get<Command>("GoToMap").Execute();
-            game.Play(0.5);
+            if (!ContentFiles.Exists("a.txt")) Library.Get<Command>("GoToMap").Execute(); // unless the start was slow enough to install it
+            game.PlayUntil(static () => ContentFiles.Exists("a.txt"));
             game.PlayToMap();
 
             game.Press("NextTourLauncher");

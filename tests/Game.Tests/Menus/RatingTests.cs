@@ -11,7 +11,9 @@ namespace Game.Tests.Menus;
 
 public sealed class RatingTests : IDisposable
 {
-    private readonly PlayedGame game = new PlayedGame(settings: new() { ["Address.website"] = "https://games.test/" }).StartAt(level: 9);
+    private static readonly (string, string) noOffers = ("assets/offers/campaigns.json", """{ "type": "PackageFile", "name": "CampaignsInfo" }""");
+
+    private readonly PlayedGame game = new PlayedGame(null, new() { ["Address.website"] = "https://games.test/" }, noOffers).StartAt(level: 10);
 
     public RatingTests() => game.PlayToMap();
 
@@ -22,7 +24,7 @@ public sealed class RatingTests : IDisposable
     {
         game.Host.Advance(301);
         game.PlayUntilFree();
-        game.PressLevel(9);
+        game.PressLevel(10);
         game.PressWhenUsable("LevelInfoPopup/Main");
         game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
         GameplayService.Instance.CurrentMatch.WinMatch();

@@ -9,7 +9,6 @@ using Game.Menus.Settings;
 using Game.Shot;
 using Game.Tests.Matches;
 using Game.UI.Controls;
-using Game.UI.Popups;
 using Game.Variables;
 using Xunit;
 using static Game.Tests.Menus.MenuPlay;
@@ -115,12 +114,14 @@ public sealed class SettingsTests : IDisposable
     public void DuringAMatchThePowerBarMovesAtOnceAndNobodyLogsIn()
     {
         using PlayedMatch match = new();
-        Popup.Open(Templates.Get("SettingsPopup").GetComponent<Popup>());
+        match.Game.PressWhenUsable("HUD/Menu");
+        match.Game.PressWhenUsable("InGameMenuPopup/Settings");
         match.Game.Await("SettingsPopup");
         Assert.Null(PlayedGame.Find("SettingsPopup/FacebookLoginRow"));
         Assert.False(IsMusicPlaying);
         match.Game.Press("SettingsPopup/Right");
         match.Game.Press("SettingsPopup/Close");
+        match.Game.PressWhenUsable("InGameMenuPopup/Main");
         match.Game.Play(1);
         Assert.InRange(PlayedGame.PlaceOf(Loaded.All<CueFrame>().Single(static bar => bar.IsActiveAndEnabled).SceneObject).X, 1700, 1920);
     }
