@@ -28,7 +28,7 @@ internal sealed class Measurement
         if (sinceFirstFrame.Elapsed.TotalSeconds > 1) longestPlaying = Math.Max(longestPlaying, frame);
         if (isPlayable) return;
         longestLoading = Math.Max(longestLoading, frame);
-        isPlayable = StateIdentifiers.MainMenuState.IsFocused;
+        isPlayable = StateIdentifiers.MainMenuState.IsFocused || StateIdentifiers.GameplayState.IsOpen;
         if (isPlayable) Console.WriteLine($"the map can be used after {SinceProcessStart:0.00} s, the longest frame on the way took {longestLoading:0} ms");
     }
 

@@ -25,6 +25,11 @@ public sealed class PlayedMatch : IDisposable
         Start(level);
     }
 
+    private PlayedMatch(PlayedGame game) => Game = game;
+
+    /// <summary>Takes over the match that a game is in.</summary>
+    public static PlayedMatch Running(PlayedGame game) => new(game);
+
     /// <summary>Plays a level that only the test has: its rules, and its balls after the cue ball.</summary>
     public static PlayedMatch On(string rules, string balls, int turns = 10) => new("Tested", ("levels/Tested.json", $$"""
         {

@@ -6,7 +6,6 @@ using Game.Map.Rewards;
 using Game.Matches;
 using Game.Players;
 using Game.Progression.Crowns;
-using Game.Progression.StarRoad;
 using Game.UI;
 using Game.UI.Timelines;
 using Game.Variables;
@@ -27,7 +26,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
     [Field] private FogOfWarController fogOfWarController;
     [Field] private CityPrizeCanvasAnimation cityPrizeAnimation;
     [Field] private CrownRewardAnimation crownRewardAnimation;
-    [Field] private StarRoadButtonVariable starRoadButton;
+    [Field] private StarsCollectedAnimation starsCollectedAnimation;
     [Field] private PlayerData playerData;
     [Field] private BoolVariable willTriggerCrownRewardAnimation;
     [Field] private FloatVariable animationSkippingSpeed;
@@ -85,10 +84,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
     }
 
     // The timelines' markers call these.
-    public void OnTimelineAnimLevelShowWinStarAnimationEnd()
-    {
-        for (int i = 0; i < win.NewStars; i++) starRoadButton.Value?.StarCollected();
-    }
+    public void OnTimelineAnimLevelShowWinStarAnimationEnd() => starsCollectedAnimation.StartAnimation(win.FromLevel, win.NewStars);
 
     public void OnTimelineAnimOnPlayerPinJump()
     {

@@ -1,0 +1,211 @@
+using System.Numerics;
+using Engine.Content;
+using Engine.Hosting;
+using Engine.Interface;
+using Engine.Objects;
+using Game.Economy.Lives;
+using Game.Levels;
+using Game.Matches;
+using Game.Players;
+using Game.Shot;
+using Game.States;
+using Game.Tests.Matches;
+using Game.Tutorial;
+using Game.Tutorial.Popups;
+using Game.UI.Marks;
+using Game.Variables;
+using Xunit;
+
+namespace Game.Tests.Tutorial;
+
+public sealed class TutorialTests : IDisposable
+{
+    private readonly string progress = Directory.CreateTempSubdirectory("one-old-cue-tutorial-").FullName;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+    private static PlayerData Player => PlayedMatch.Player;
+
+    [Fact]
+    public void ANewPlayerIsTaughtTheShotAndThenTheStarRoad()
+    {
+        // Closed in the middle, the lesson begins anew.
+        using (PlayedGame first = PlayedGame.OfNewPlayer(progress))
+        {
+            PlayToStep(first, "Welcome");
+            first.Play(1);
+            first.TakePicture("tutorial-welcome");
+            PlayToStep(first, "Turn");
+        }
+
+        using PlayedGame game = PlayedGame.OfNewPlayer(progress);
+        game.PressWhenUsable("FirstLevelLesson/Next");
+        PlayToStep(game, "Turn");
+        game.PressKey(Key.Escape);
+        game.Play(0.8);
+        game.TakePicture("tutorial-turn");
+        game.Press("Ball2");
+        PlayToStep(game, "Pull");
+        game.Press("Cue/Picture"); // away from every ball
+        PlayToStep(game, "Aim");
+
+        // Too soft a shot is taken back.
+        game.Press("Ball1");
+        Pull(game, 60);
+        PlayToStep(game, "Aim");
+        game.Play(0.6);
+        Assert.NotNull(PlayedGame.Find("Aim/Missed"));
+        Assert.Null(PlayedGame.Find("PowerBar"));
+        game.TakePicture("tutorial-miss");
+
+        game.Press("Ball1");
+        PlayToStep(game, "Pull");
+        game.Play(1.7);
+        game.TakePicture("tutorial");
+        Pull(game, 200);
+        game.PlayUntil(static () => Shared.TurnPrepared.Value);
+        game.Play(1);
+        game.TakePicture("tutorial-pot");
+        Assert.Equal(("1/3", "∞"), (PlayedGame.TextOf("Progress"), PlayedGame.TextOf("Turns/Number")));
+        Assert.Null(PlayedGame.Find("Helpers/Undo"));
+
+        PlayedMatch match = PlayedMatch.Running(game);
+        match.Pot(PlayedMatch.Ball("Ball2"));
+        match.Pot(PlayedMatch.Ball("Ball3"));
+        game.PressWhenUsable("WinPopup/Main");
+        game.PlayUntil(static () => PlayedGame.Find("CollectingStar") != null);
+        game.Play(0.55);
+        game.TakePicture("stars-fly");
+
+        long coins = Shared.Coins.Value;
+        PressPointedAt(game, "StarRoadReadyLesson");
+        PressPointedAt(game, "StarRoadCollectLesson");
+        game.PressWhenUsable("StarRoadRewardPopup/Main");
+        Assert.Equal((coins + 50, 5), (Shared.Coins.Value, LivesService.Instance.LivesAmount));
+        Assert.False(Shared.IsShowingFTUE.Value);
+    }
+
+    [Fact]
+    public void EachRuleAndHelperIsTaughtOnceAtItsLevel()
+    {
+        using PlayedGame game = PastFirstLevel();
+        Reach(game, 2);
+        Read(game, "TargetLesson");
+        PlayedMatch match = Reach(game, 3);
+        Assert.Null(PlayedGame.Find("Helpers/AimBoost"));
+        Read(game, "ObjectivesLesson");
+        PlayToStep(game, "Shots");
+        Read(game, "ObjectivesLesson");
+        long undos = Player.Wallet.Undo.Value;
+        match.Miss();
+        PressPointedAt(game, "ForcedUndoLesson");
+        game.PlayUntil(static () => !Shared.IsRedoTurnActive.Value);
+        Assert.Equal((1, undos), (Shared.CurrentTurn.Value, Player.Wallet.Undo.Value));
+
+        // A lesson that is left with its table comes again, and its gift does not.
+        long boosts = Player.Wallet.AimBoost.Value;
+        Reach(game, 4);
+        Read(game, "SequenceLesson");
+        match.Miss();
+        game.PlayUntilUsable("AimBoostLesson/Spot");
+        Reach(game, 4);
+        PressPointedAt(game, "AimBoostLesson");
+        Assert.Equal((true, boosts), (ShotVariables.Instance.CurrentAimBoost.Value > 0, Player.Wallet.AimBoost.Value));
+
+        Reach(game, 5);
+        Read(game, "PocketLesson");
+        match.Miss();
+        PressPointedAt(game, "RepositionLesson");
+        PlayToStep(game, "Carry");
+        game.Play(0.3);
+        game.TakePicture("tutorial-carry");
+        Vector2 before = Shared.CueBall.Value.Position;
+        game.Drag("Carry/CueBall", new(0, 100));
+        Assert.True(Shared.CueBall.Value.Position.Y > before.Y + 10);
+        match.Miss();
+        game.Play(0.5);
+        Assert.True(StateIdentifiers.GameplayState.IsFocused);
+    }
+
+    [Fact]
+    public void CrownsWaitForRulesAndAllForAChoiceOfSavedGames()
+    {
+        using PlayedGame game = PastFirstLevel();
+        BoolVariable conflict = Library.Get<BoolVariable>("HasSyncConflict");
+        conflict.Value = true;
+        Reach(game, 2);
+        game.Play(0.5);
+        Assert.True(StateIdentifiers.GameplayState.IsFocused);
+        conflict.Value = false;
+        Read(game, "TargetLesson");
+
+        Reach(game, 12);
+        game.PlayUntil(static () => StateMachine.Instance.FocusedState.Name.StartsWith("FTUE"));
+        game.PressWhenUsable("ReadStep/Next");
+        game.PlayUntilUsable("CrownLesson/Next");
+        game.Play(5);
+        Assert.True(UIMark.ContainsAny(UITag.CrownReminderNotification));
+        Read(game, "CrownLesson");
+        game.PlayUntil(static () => !UIMark.ContainsAny(UITag.CrownReminderNotification));
+    }
+
+    [Fact]
+    public void ASavedGameFromBeyondTheFirstLevelNeedsNoFirstLesson()
+    {
+        using (PlayedGame game = PastFirstLevel(progress))
+        {
+            Player.MaximumUnlockedLevel.Value = 9;
+            Library.Get<FTUETracker>("FirstLevelTutorial").MarkIncomplete();
+        }
+
+        using PlayedGame later = PlayedGame.OfNewPlayer(progress);
+        later.PlayUntilUsable("NotificationsLesson/Main");
+        later.TakePicture("tutorial-notifications");
+        later.Press("NotificationsLesson/Main");
+        later.PlayToMap();
+        Assert.True(Library.Get<FTUETracker>("NotificationsTutorial").IsComplete);
+    }
+
+    public void Dispose() => Directory.Delete(progress, true);
+
+    private static PlayedGame PastFirstLevel(string dataFolder = null)
+    {
+        PlayedGame game = PlayedGame.OfNewPlayer(dataFolder);
+        Library.Get<BoolVariable>("IsTutorialFTUEComplete").SetInitialValue(true);
+        game.PlayToMap();
+        return game;
+    }
+
+    /// <summary>Begins a level, counted from 1, as the furthest that the player has reached.</summary>
+    private static PlayedMatch Reach(PlayedGame game, int level)
+    {
+        Player.MaximumUnlockedLevel.Value = level - 1;
+        return new(game, WorldLayoutService.Instance.WorldLayoutData.GetLevel(level - 1).Name);
+    }
+
+    private static void PlayToStep(PlayedGame game, string step) =>
+        game.PlayUntil(() => Loaded.All<FTUEPopupStep>().Any(shown => shown.Name == step && shown.IsActiveAndEnabled));
+
+    private static void Pull(PlayedGame game, float way)
+    {
+        PlayToStep(game, "Pull");
+        game.Play(0.6);
+        game.Drag("PowerBar/Track", new(0, -way));
+        Assert.True(Shared.OngoingShot.Value);
+    }
+
+    private static void Read(PlayedGame game, string lesson)
+    {
+        game.PlayUntilUsable($"{lesson}/Next");
+        game.Play(0.2);
+        game.TakePicture($"tutorial-{lesson}");
+        game.Press($"{lesson}/Next");
+        game.Play(0.2);
+    }
+
+    private static void PressPointedAt(PlayedGame game, string lesson)
+    {
+        game.PlayUntil(() => PlayedGame.Find($"{lesson}/Spot") is { } spot && spot.GetComponent<Button>() is { IsUsable: true });
+        game.TakePicture($"tutorial-{lesson}");
+        game.Press($"{lesson}/Spot");
+    }
+}
