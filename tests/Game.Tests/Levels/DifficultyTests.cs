@@ -1,4 +1,4 @@
-using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine.Content;
 using Game.Levels;
 using Game.Matches;
@@ -9,61 +9,91 @@ using static Game.Tests.Matches.PlayedMatch;
 
 namespace Game.Tests.Levels;
 
+/// <summary>Every level, played with the first cue and no help.</summary>
 public class DifficultyTests
 {
-    private const int Tries = 24, ManyTurns = 30;
+    private const float SteadyHand = 0.1f, ShakingHand = 0.5f;
+    private const int Tries = 60, ManyTurns = 20, PointsForATurnLeft = 500;
+    // On any table a ball can come to rest where it has no straight way to a pocket.
+    private const string NoPocketInSight = "Unable to find a Target Pocket";
 
-    private static IEnumerable<LevelSettings> Levels => Library.Get<WorldLayoutData>("World1").Tours[0].Cities.SelectMany(city => city.Levels);
+    private static IEnumerable<LevelSettings> Levels => Library.Get<WorldLayoutData>("World1").Tours.SelectMany(tour => tour.Cities).SelectMany(city => city.Levels);
 
     [Fact]
-    public void AGoodPlayerWinsEveryLevel()
+    public void ASteadyHandEarnsThreeStarsEverywhere()
     {
-        using PlayedMatch match = new("FirstLight");
-        Assert.All(Levels, level =>
-        {
-            for (int seed = 0; seed < 5; seed++)
-            {
-                Play(match, level, new ShotFinder(new Random(seed), 0.1f));
-                if (State == MatchState.Won) return;
-            }
-            Assert.Fail($"Five tries were not enough for {level.Name}.");
-        });
+        using PlayedMatch match = new("TwoGulls");
+        match.Game.ExpectErrors(NoPocketInSight);
+        Assert.All(Levels, level => Assert.True(
+            Enumerable.Range(0, 6).Any(seed => Wins(match, level, new(new Random(seed), SteadyHand)) && level.CountStars(Shared.CurrentScore.Value) == 3),
+            $"Six tries were not enough for {level.Name}."));
     }
 
     /// <summary>
-    /// Writes to artifacts/levels.txt how many turns a simple player with a shaking hand needs for each level, and the scores
-    /// of those tries that the level's limit lets win. Whoever designs a level sets its limits by that.
+    /// Writes to artifacts/survey/ how a player with a shaking hand fares in each level, or in those that the environment
+    /// variable LEVELS matches. Whoever designs a level sets its turns and stars by that.
     /// </summary>
     [Fact(Explicit = true)]
     public void Survey()
     {
-        using PlayedMatch match = new("FirstLight");
-        List<string> lines = [];
-        foreach (LevelSettings level in Levels)
-        {
-            int limit = level.TurnConstraints == 0 ? ManyTurns : level.TurnConstraints;
-            if (level.TurnConstraints > 0) level.TurnConstraints = ManyTurns;
-            List<int> turns = [], scores = [];
-            for (int seed = 0; seed < Tries; seed++)
-            {
-                Play(match, level, new ShotFinder(new Random(seed), 0.5f));
-                if (State != MatchState.Won) continue;
-                turns.Add(Shared.CurrentTurn.Value - 1);
-                if (turns[^1] <= limit) scores.Add(Shared.CurrentScore.Value - (ManyTurns - limit) * (Shared.ExtraShots.Value > 0 ? 100 : 500));
-            }
-            lines.Add($"{level.Name,-20} won {scores.Count} of {Tries} in {limit}; turns {string.Join(' ', turns.Order())}; scores {string.Join(' ', scores.Order())}");
-        }
-        File.WriteAllLines(Path.Combine(PlayedGame.Repository, "artifacts/levels.txt"), lines);
+        using PlayedMatch match = new("TwoGulls");
+        match.Game.ExpectErrors(NoPocketInSight);
+        string folder = Directory.CreateDirectory(Path.Combine(PlayedGame.Repository, "artifacts/survey")).FullName;
+        foreach (LevelSettings level in Levels.Where(level => Regex.IsMatch(level.Name, Environment.GetEnvironmentVariable("LEVELS") ?? "")))
+            File.WriteAllLines(Path.Combine(folder, $"{level.LevelNumber + 1:00}-{level.Name}.txt"), [DescribeOpening(match, level), .. DescribeTries(match, level)]);
     }
 
-    private static void Play(PlayedMatch match, LevelSettings level, ShotFinder player)
+    private static string[] DescribeTries(PlayedMatch match, LevelSettings level)
     {
-        Library.Get<IntVariable>("FailsCounter").ResetVariable(); // those who fail often get more turns
-        match.Start(level.Name);
-        while (State == MatchState.Ongoing)
+        int limit = level.TurnConstraints, errorsBefore = match.Game.Errors.Count();
+        if (limit > 0) level.TurnConstraints = ManyTurns;
+        List<(int Turns, int Points)> clearances = [];
+        for (int seed = 0; seed < Tries; seed++)
         {
-            (Vector2 direction, float force) = player.Find();
-            match.Shoot(Shared.CueBall.Value.Position + direction, force);
+            if (!Wins(match, level, new(new Random(seed), ShakingHand))) continue;
+            int turns = Shared.CurrentTurn.Value - 1;
+            clearances.Add((turns, Shared.CurrentScore.Value - Bonus(level.TurnConstraints, turns)));
         }
+        int[] stars = [.. clearances.Where(run => limit == 0 || run.Turns <= limit).Select(run => level.CountStars(run.Points + Bonus(limit, run.Turns)))];
+        return
+        [
+            $"Won {stars.Length} of {Tries} in {limit} turns; with 0 to 3 stars: {string.Join(' ', Enumerable.Range(0, 4).Select(count => stars.Count(count.Equals)))}",
+            $"Turns needed, and points before those for turns left: {string.Join(' ', clearances.Order().Select(run => $"{run.Turns}:{run.Points}"))}",
+            $"Turns whose glowing pocket could not be chosen by sight: {match.Game.Errors.Count() - errorsBefore}"
+        ];
+
+        static int Bonus(int limit, int turns) => Math.Max(0, limit - turns) * PointsForATurnLeft;
+    }
+
+    /// <summary>The first shot, and how wide the gap is through which it does as well.</summary>
+    private static string DescribeOpening(PlayedMatch match, LevelSettings level)
+    {
+        Start(match, level);
+        Stroke stroke = new ShotFinder(new Random(0), ShakingHand).Find().Stroke;
+        ImaginedTable table = new();
+        int pots = table.Try(stroke).Pots;
+        return $"Opens at {stroke.Degrees:0.0}° with force {stroke.Force} and top spin {stroke.TopSpin}: pots {pots}, forgives {Gap(0.1f) + Gap(-0.1f):0.0}°";
+
+        float Gap(float step) => MathF.Abs(step) * Enumerable.Range(1, 100)
+            .TakeWhile(i => table.Try(stroke.Turned(i * step)) is { LosesCueBall: false } outcome && outcome.Pots >= pots).Count();
+    }
+
+    private static bool Wins(PlayedMatch match, LevelSettings level, ShotFinder player)
+    {
+        Start(match, level);
+        while (State == MatchState.Ongoing && Shared.CurrentTurn.Value <= 2 * ManyTurns)
+        {
+            Stroke stroke = player.Play(player.Find());
+            match.Shoot(Shared.CueBall.Value.Position + stroke.Direction * 100, stroke.Force, new(0, stroke.TopSpin), secondsAFrame: 0.25);
+        }
+        return State == MatchState.Won;
+    }
+
+    private static void Start(PlayedMatch match, LevelSettings level)
+    {
+        // Those who fail often get more turns, and those who have come far find rewards in the pockets.
+        Library.Get<IntVariable>("FailsCounter").ResetVariable();
+        Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 1;
+        match.Start(level.Name);
     }
 }

@@ -1,86 +1,72 @@
-using System.Numerics;
-using Engine.Content;
-using Game.Matches;
-using Game.Physics;
-using Game.Physics.Simulation;
-using static Game.Tests.Matches.PlayedMatch;
-
 namespace Game.Tests.Levels;
 
 /// <summary>
-/// A simple player. It sends every target to every pocket in its head, tries a few shots over the cushions when that leads
-/// nowhere, and takes what potted most. Its hand shakes a little.
+/// A simple player. It tries shots in its head: plain ones, every hit on a ball in sight (so it finds combinations and
+/// banks), and where nothing sure is among those, the way over the cushions. It takes what pots most even when the hand
+/// shakes, with the force and spin that leave an easy next shot. Then its hand does shake: twice as much where the
+/// guideline does not show the whole way.
 /// </summary>
-internal sealed class ShotFinder(Random chance, float degreesOff) : ISimulationListener
+/// <param name="chance">Shakes the hand.</param>
+/// <param name="degreesOff">By how much it usually misses its aim.</param>
+internal sealed class ShotFinder(Random chance, float degreesOff)
 {
-    private const float Slice = 0.005f, DegreesToRadians = MathF.PI / 180;
-    private const int MostSlices = 3000, Directions = 120;
+    private const float WorthOfAnEasyNextShot = 0.3f, WorthOfASureShot = 0.9f, ForceOffPerDegree = 0.12f;
+    private const int HitsToEachSide = 4, Directions = 240, Remembered = 12, Polished = 3;
 
-    private static readonly float[] forces = [0.4f, 0.65f, 0.9f];
+    private static readonly float[] firstForces = [0.4f, 0.7f], forces = [0.25f, 0.4f, 0.55f, 0.7f, 0.9f], spins = [0, 0.8f, -0.8f];
 
-    private readonly List<BallBody> captured = [];
+    private ImaginedTable table;
 
-    /// <summary>The aim and the force of the next shot.</summary>
-    public (Vector2 Direction, float Force) Find()
+    /// <summary>The shot that it means to play.</summary>
+    public Plan Find()
     {
-        (Vector2 Direction, float Force, float Worth) best = (Vector2.UnitX, 0.5f, float.MinValue);
-        Vector2 cueBall = Shared.CueBall.Value.Position;
-        foreach (Ball target in Shared.CurrentTargetBalls.Values)
-            foreach (Pocket pocket in Pockets)
-            {
-                if (!Counts(pocket)) continue;
-                Vector2 way = Vector2.Normalize(pocket.AimPosition - target.Position), aim = target.Position - way * 2 * target.Radius - cueBall;
-                if (Vector2.Dot(Vector2.Normalize(aim), way) > 0.2f) Consider(aim);
-            }
-        if (best.Worth < 1)
-        {
-            for (int i = 0; i < Directions; i++) Consider(Turn(Vector2.UnitX, i * 360f / Directions));
-        }
-        return (Turn(best.Direction, Shake() * degreesOff), best.Force * (1 + 0.05f * Shake()));
+        table = new ImaginedTable();
+        Plan[] plans = [.. Pick(table.FindPlainShots(), degreesOff), .. Pick(table.FindHits(HitsToEachSide), 2 * degreesOff)];
+        Plan best = Polish(plans);
+        if (best.Worth >= WorthOfASureShot) return best;
 
-        void Consider(Vector2 direction)
-        {
-            foreach (float force in forces)
-            {
-                float worth = Imagine(direction, force);
-                if (worth > best.Worth) best = (direction, force, worth);
-            }
-        }
+        float start = chance.NextSingle() * 360;
+        Plan roundabout = Polish(Pick([.. Enumerable.Range(0, Directions).Select(i => (start + i * 360f / Directions) % 360)], 2 * degreesOff));
+        return roundabout.Worth > best.Worth ? roundabout : best;
     }
 
-    void ISimulationListener.OnCaptured(BallBody ball) => captured.Add(ball);
-    void ISimulationListener.OnLeftTable(BallBody ball) { }
-    void ISimulationListener.OnContact(in Contact contact) { }
+    /// <summary>What its hand makes of a plan.</summary>
+    public Stroke Play(Plan plan) =>
+        plan.Stroke.Turned(Shake() * plan.DegreesOff) with { Force = plan.Stroke.Force * (1 + Shake() * degreesOff * ForceOffPerDegree) };
 
-    private static TableProperties Table => Shared.CurrentTable.Value.TableProperties;
-    private static IReadOnlyList<Pocket> Pockets => Table.GetPockets();
+    /// <summary>The directions that promise most. A cue ball that falls may still be saved by spin.</summary>
+    private Plan[] Pick(float[] directions, float off) => [.. directions
+        .Select(degrees => firstForces.Select(force => new Stroke(degrees, force)).Select(stroke => (stroke, outcome: table.Try(stroke))).MaxBy(Promise))
+        .OrderByDescending(Promise).Take(Remembered)
+        .Select(tried => Weigh(tried.stroke, off, mindsCueBall: false))];
 
-    /// <summary>Whether targets may be potted there in this turn.</summary>
-    private static bool Counts(Pocket pocket)
+    private static float Promise((Stroke Stroke, Outcome Outcome) tried) => Worth(tried.Outcome, mindsCueBall: false);
+
+    private Plan Polish(Plan[] plans) => (
+        from plan in plans.OrderByDescending(static plan => plan.Worth).Take(Polished)
+        from force in forces
+        from spin in spins
+        select Weigh(plan.Stroke with { Force = force, TopSpin = spin }, plan.DegreesOff, mindsCueBall: true))
+        .DefaultIfEmpty(new(default, 0, float.MinValue)).MaxBy(static plan => plan.Worth);
+
+    /// <summary>What a stroke is worth on average, when it may go a little to either side. Force and spin have to earn their use.</summary>
+    private Plan Weigh(Stroke stroke, float off, bool mindsCueBall)
     {
-        VisualPocket only = GameplayService.Instance.TargetPocket.SelectedPocket;
-        return only == null || only.PocketRepresentation.Equals(pocket);
+        Outcome[] outcomes = [table.Try(stroke), table.Try(stroke.Turned(1.2f * off)), table.Try(stroke.Turned(-1.2f * off))];
+        // Nobody plans a fluke: further balls count only if they fall each time.
+        int foreseen = Math.Max(1, outcomes.Min(static outcome => outcome.Pots));
+        float worth = outcomes.Average(outcome => Worth(outcome with { Pots = Math.Min(outcome.Pots, foreseen) }, mindsCueBall));
+        return new(stroke, off, worth - 0.05f * stroke.Force - 0.03f * MathF.Abs(stroke.TopSpin) - 0.02f * off);
     }
 
-    /// <summary>How many targets a shot pots, less a little for force.</summary>
-    private float Imagine(Vector2 direction, float force)
-    {
-        Ball[] balls = [.. Shared.CurrentBalls.Values.Where(ball => ball.IsInPlay())];
-        BallBody[] bodies = [.. balls.Select(ball => new BallBody { Position = ball.Position, Radius = ball.Radius, Phase = BallPhase.InPlay })];
-        int cue = Array.IndexOf(balls, Shared.CueBall.Value);
-        MotionFactors factors = Library.Get<PhysicsSettings>("PhysicsSettings").GetMotionFactors(Library.Get<BallSettings>("BallSettings"));
-        TableSimulation simulation = new(bodies, Pockets, Table.Container, factors, this);
-
-        captured.Clear();
-        float fullPower = Shared.CurrentCueData.Value.CalculatedPower;
-        CueStrike.Apply(bodies[cue], force * fullPower, fullPower, MathF.Atan2(direction.Y, direction.X), Vector2.Zero);
-        for (int slices = 0; slices < MostSlices && simulation.Process(Slice); slices++) { }
-        if (captured.Contains(bodies[cue])) return -1;
-        return captured.Count(body => Counts(body.Pocket) && Shared.CurrentTargetBalls.Contains(balls[Array.IndexOf(bodies, body)])) - force * 0.1f;
-    }
+    private static float Worth(Outcome outcome, bool mindsCueBall) =>
+        outcome.LosesCueBall && mindsCueBall ? 0 : outcome.Pots + WorthOfAnEasyNextShot * outcome.NextEase;
 
     /// <summary>Mostly near 0, hardly ever beyond 2.</summary>
     private float Shake() => MathF.Sqrt(-2 * MathF.Log(1 - chance.NextSingle())) * MathF.Cos(2 * MathF.PI * chance.NextSingle());
-
-    private static Vector2 Turn(Vector2 direction, float degrees) => Vector2.Transform(direction, Matrix3x2.CreateRotation(degrees * DegreesToRadians));
 }
+
+/// <param name="Stroke">What is meant.</param>
+/// <param name="DegreesOff">By how much the aim usually misses on a shot of this kind.</param>
+/// <param name="Worth">About the balls it will pot.</param>
+internal readonly record struct Plan(Stroke Stroke, float DegreesOff, float Worth);

@@ -55,11 +55,11 @@ public sealed class PlayedMatch : IDisposable
     }
 
     /// <summary>Shoots towards a point and waits until the next turn is there, or the match is decided.</summary>
-    public void Shoot(Vector2 towards, float force, Vector2 spin = default)
+    public void Shoot(Vector2 towards, float force, Vector2 spin = default, double secondsAFrame = 1 / 60.0)
     {
         AtShot = Describe();
         Match.TakeShot(towards - Shared.CueBall.Value.Position, spin.X, spin.Y, force);
-        for (int frames = 60 * 60; frames > 0 && !IsShotOver; frames--) Game.Frame();
+        for (int frames = 60 * 60; frames > 0 && !IsShotOver; frames--) Game.Frame(secondsAFrame);
         Assert.True(IsShotOver, "The shot never ends.");
     }
 
