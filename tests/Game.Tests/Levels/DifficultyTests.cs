@@ -13,7 +13,7 @@ namespace Game.Tests.Levels;
 public class DifficultyTests
 {
     private const float SteadyHand = 0.1f, ShakingHand = 0.5f;
-    private const int Tries = 60, ManyTurns = 20, PointsForATurnLeft = 500;
+    private const int Tries = 100, ManyTurns = 20, PointsForATurnLeft = 500;
     // On any table a ball can come to rest where it has no straight way to a pocket.
     private const string NoPocketInSight = "Unable to find a Target Pocket";
 

@@ -18,7 +18,7 @@ internal readonly record struct Stroke(float Degrees, float Force, float TopSpin
     public Stroke Turned(float degrees) => this with { Degrees = Degrees + degrees };
 }
 
-/// <param name="Pots">Balls that fell and count.</param>
+/// <param name="Pots">Balls that fell and count, by a way that a person can foresee.</param>
 /// <param name="LosesCueBall">Whether that fell too.</param>
 /// <param name="NextEase">From 0 when no plain shot is left, to 1 when the next one can hardly be missed.</param>
 internal readonly record struct Outcome(int Pots, bool LosesCueBall, float NextEase);
@@ -27,9 +27,12 @@ internal readonly record struct Outcome(int Pots, bool LosesCueBall, float NextE
 internal sealed class ImaginedTable : ISimulationListener
 {
     // Slow balls are moved in longer steps than the real ones. That is three times as quick, and less wrong than any hand.
-    private const float LongestSlice = 0.05f, WayInASlice = 1.5f, LongestShot = 20;
+    private const float LongestSlice = 0.05f, WayInASlice = 1.5f;
     // How far beside the middle of a pocket a ball still drops.
     private const float Leeway = 4;
+    private const int MostBouncesForeseen = 2;
+    // A ball that leaves a cushion at a flatter angle than this only brushed it, or follows its bend.
+    private const float SineOfABounce = 0.3f;
 
     private readonly Ball[] balls = [.. Shared.CurrentBalls.Values.Where(static ball => ball.IsInPlay())];
     private readonly IReadOnlyList<Pocket> pockets = Shared.CurrentTable.Value.TableProperties.GetPockets();
@@ -38,6 +41,8 @@ internal sealed class ImaginedTable : ISimulationListener
     private readonly BallBody cueBall;
     // The balls that count now or later, with their place in the order.
     private readonly Dictionary<BallBody, int> order = [];
+    // For each ball, the cushions that it or the ball that drove it came off.
+    private readonly int[] bounces;
     private readonly TableSimulation simulation;
     private readonly AimSearch aim;
     private int pots;
@@ -45,6 +50,7 @@ internal sealed class ImaginedTable : ISimulationListener
     public ImaginedTable()
     {
         bodies = [.. balls.Select(static ball => new BallBody { Radius = ball.Radius })];
+        bounces = new int[bodies.Length];
         cueBall = bodies[Array.IndexOf(balls, Shared.CueBall.Value)];
         foreach ((Ball ball, BallBody body) in balls.Zip(bodies))
             if (Shared.CurrentTargetBalls.Contains(ball) || ball.GetComponent<BallSequencer>().UseBallSequence)
@@ -83,8 +89,11 @@ internal sealed class ImaginedTable : ISimulationListener
         CueData cue = Shared.CurrentCueData.Value;
         Vector2 spin = new(0, stroke.TopSpin * cue.CalculatedSpin);
         CueStrike.Apply(cueBall, stroke.Force * cue.CalculatedPower, cue.CalculatedPower, stroke.Degrees * PlaneMath.DegreesToRadians, spin);
-        for (double end = simulation.Time + LongestShot; simulation.Time < end && simulation.Process(NextSlice(out bool rolls)) && rolls;) { }
-
+        for (float speed = Fastest(); speed > 0; speed = Fastest())
+        {
+            simulation.Process(Math.Clamp(WayInASlice / speed, Table.LogicalFrameTime, LongestSlice));
+            if (pots == 0 && !CanStillBeForeseen()) return default;
+        }
         if (cueBall.Phase != BallPhase.InPlay) return new(pots, true, 0);
         float leeway = order.Keys.Any(IsTarget) ? PlainShots(pockets).Select(static shot => shot.Leeway).DefaultIfEmpty().Max() : 1;
         return new(pots, false, MathF.Min(1, leeway));
@@ -92,15 +101,28 @@ internal sealed class ImaginedTable : ISimulationListener
 
     void ISimulationListener.OnCaptured(BallBody ball)
     {
-        if (IsDue(ball) && (onlyPocket is null || onlyPocket.Equals(ball.Pocket))) pots++;
+        if (IsDue(ball) && BouncesOf(ball) <= MostBouncesForeseen && (onlyPocket is null || onlyPocket.Equals(ball.Pocket))) pots++;
     }
 
     void ISimulationListener.OnLeftTable(BallBody ball) { }
-    void ISimulationListener.OnContact(in Contact contact) { }
+
+    void ISimulationListener.OnContact(in Contact contact)
+    {
+        BallBody ball = contact.Ball;
+        if (contact.Kind == ContactKind.Ball) BouncesOf(ball) = BouncesOf(contact.Other) = Math.Max(BouncesOf(ball), BouncesOf(contact.Other));
+        else if (!pockets.Any(pocket => pocket.IsPointInCushionArea(ball.Position)))
+        {
+            Vector2 along = contact.Kind == ContactKind.Segment ? PlaneMath.Normalize(contact.PointB - contact.PointA) : default;
+            if (along == default || MathF.Abs(Vector2.Cross(along, PlaneMath.Normalize(ball.Velocity))) > SineOfABounce) BouncesOf(ball)++;
+        }
+    }
+
+    private ref int BouncesOf(BallBody ball) => ref bounces[Array.IndexOf(bodies, ball)];
 
     private void PutBack()
     {
         pots = 0;
+        Array.Clear(bounces);
         for (int i = 0; i < bodies.Length; i++)
         {
             bodies[i].Stop();
@@ -108,13 +130,20 @@ internal sealed class ImaginedTable : ISimulationListener
         }
     }
 
-    private float NextSlice(out bool rolls)
+    /// <summary>About the speed of the fastest ball, or what its spin will make of it.</summary>
+    private float Fastest()
     {
         float fastest = 0;
         foreach (BallBody ball in bodies)
-            if (ball.Phase == BallPhase.InPlay) fastest = MathF.Max(fastest, ball.Velocity.LengthSquared() + ball.Spin.X * ball.Spin.X + ball.Spin.Y * ball.Spin.Y);
-        rolls = fastest > 0;
-        return Math.Clamp(WayInASlice / MathF.Sqrt(fastest), Table.LogicalFrameTime, LongestSlice);
+            if (ball.Phase == BallPhase.InPlay) fastest = MathF.Max(fastest, ball.Velocity.LengthSquared() + ball.Spin.AsVector2().LengthSquared());
+        return MathF.Sqrt(fastest);
+    }
+
+    private bool CanStillBeForeseen()
+    {
+        for (int i = 0; i < bodies.Length; i++)
+            if (bounces[i] <= MostBouncesForeseen && bodies[i] is { Phase: BallPhase.InPlay, IsMoving: true }) return true;
+        return Fastest() == 0;
     }
 
     private bool IsDue(BallBody ball) => order.TryGetValue(ball, out int place) && !order.Any(other => other.Value < place && other.Key.Phase == BallPhase.InPlay);

@@ -3,8 +3,8 @@ namespace Game.Tests.Levels;
 /// <summary>
 /// A simple player. It tries shots in its head: plain ones, every hit on a ball in sight (so it finds combinations and
 /// banks), and where nothing sure is among those, the way over the cushions. It takes what pots most even when the hand
-/// shakes, with the force and spin that leave an easy next shot. Then its hand does shake: twice as much where the
-/// guideline does not show the whole way.
+/// shakes, with the force and spin that leave an easy next shot. Then its hand does shake: twice as much on a bank or a
+/// combination and three times over a cushion, since the guideline shows less of those.
 /// </summary>
 /// <param name="chance">Shakes the hand.</param>
 /// <param name="degreesOff">By how much it usually misses its aim.</param>
@@ -26,7 +26,7 @@ internal sealed class ShotFinder(Random chance, float degreesOff)
         if (best.Worth >= WorthOfASureShot) return best;
 
         float start = chance.NextSingle() * 360;
-        Plan roundabout = Polish(Pick([.. Enumerable.Range(0, Directions).Select(i => (start + i * 360f / Directions) % 360)], 2 * degreesOff));
+        Plan roundabout = Polish(Pick([.. Enumerable.Range(0, Directions).Select(i => (start + i * 360f / Directions) % 360)], 3 * degreesOff));
         return roundabout.Worth > best.Worth ? roundabout : best;
     }
 
@@ -56,7 +56,7 @@ internal sealed class ShotFinder(Random chance, float degreesOff)
         // Nobody plans a fluke: further balls count only if they fall each time.
         int foreseen = Math.Max(1, outcomes.Min(static outcome => outcome.Pots));
         float worth = outcomes.Average(outcome => Worth(outcome with { Pots = Math.Min(outcome.Pots, foreseen) }, mindsCueBall));
-        return new(stroke, off, worth - 0.05f * stroke.Force - 0.03f * MathF.Abs(stroke.TopSpin) - 0.02f * off);
+        return new(stroke, off, worth - 0.1f * stroke.Force - 0.03f * MathF.Abs(stroke.TopSpin) - 0.02f * off);
     }
 
     private static float Worth(Outcome outcome, bool mindsCueBall) =>

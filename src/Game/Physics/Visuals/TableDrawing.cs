@@ -38,7 +38,8 @@ internal sealed class TableDrawing
         blocks = [.. table.GetComponentsInChildren<BlockLook>().Select(static look => (look.GetComponent<Cushion>().GetPoints().Select(ToPixels).ToArray(), look))];
         this.spots = [.. spots.Select(ToPixels)];
         area = BoundsOf([.. outline.Select(ToPixels)]);
-        size = 2 * (rail.InnerEdge.Select(Vector2.Abs).Aggregate(Vector2.Max) + new Vector2(RailLine.Width + Margin));
+        size = 2 * (new Vector2(Margin) + rail.InnerEdge.Select(static corner => Vector2.Abs(corner) + new Vector2(RailLine.Width))
+            .Concat(rings.Select(static ring => Vector2.Abs(ring.Center) + new Vector2(ring.Radius))).Aggregate(Vector2.Max));
         bed = SvgSheet.Path(rail.InnerEdge);
         cushions = SvgSheet.Path(table.GetCushions()[0].Segments.Select(static segment => ToPixels(segment.PointA)));
     }
