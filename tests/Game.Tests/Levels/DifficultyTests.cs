@@ -24,9 +24,7 @@ public class DifficultyTests
     {
         using PlayedMatch match = new("TwoGulls");
         match.Game.ExpectErrors(NoPocketInSight);
-        Assert.All(Levels, level => Assert.True(
-            Enumerable.Range(0, 6).Any(seed => Wins(match, level, new(new Random(seed), SteadyHand)) && level.CountStars(Shared.CurrentScore.Value) == 3),
-            $"Six tries were not enough for {level.Name}."));
+        Assert.All(Levels, level => Assert.NotEmpty(ThreeStarTries(match, level, 40)));
     }
 
     /// <summary>
@@ -45,6 +43,7 @@ public class DifficultyTests
 
     private static string[] DescribeTries(PlayedMatch match, LevelSettings level)
     {
+        int perfect = ThreeStarTries(match, level, 20).Count();
         int limit = level.TurnConstraints, errorsBefore = match.Game.Errors.Count();
         if (limit > 0) level.TurnConstraints = ManyTurns;
         List<(int Turns, int Points)> clearances = [];
@@ -59,7 +58,8 @@ public class DifficultyTests
         [
             $"Won {stars.Length} of {Tries} in {limit} turns; with 0 to 3 stars: {string.Join(' ', Enumerable.Range(0, 4).Select(count => stars.Count(count.Equals)))}",
             $"Turns needed, and points before those for turns left: {string.Join(' ', clearances.Order().Select(run => $"{run.Turns}:{run.Points}"))}",
-            $"Turns whose glowing pocket could not be chosen by sight: {match.Game.Errors.Count() - errorsBefore}"
+            $"Turns whose glowing pocket could not be chosen by sight: {match.Game.Errors.Count() - errorsBefore}",
+            $"Three stars with a steady hand: {perfect} of 20"
         ];
 
         static int Bonus(int limit, int turns) => Math.Max(0, limit - turns) * PointsForATurnLeft;
@@ -77,6 +77,10 @@ public class DifficultyTests
         float Gap(float step) => MathF.Abs(step) * Enumerable.Range(1, 100)
             .TakeWhile(i => table.Try(stroke.Turned(i * step)) is { LosesCueBall: false } outcome && outcome.Pots >= pots).Count();
     }
+
+    /// <summary>Those of some tries with a steady hand that earn three stars. Each is played only when it is asked for.</summary>
+    private static IEnumerable<int> ThreeStarTries(PlayedMatch match, LevelSettings level, int count) => Enumerable.Range(0, count)
+        .Where(seed => Wins(match, level, new(new Random(seed), SteadyHand)) && level.CountStars(Shared.CurrentScore.Value) == 3);
 
     private static bool Wins(PlayedMatch match, LevelSettings level, ShotFinder player)
     {

@@ -28,6 +28,22 @@ public class TableDesignTests
         }
     }
 
+    /// <summary>Wherever the hand takes it, also over a wall or the floor, a ball lies where a shot can start.</summary>
+    [Theory, MemberData(nameof(Tables))]
+    public void ABallPutDownAnywhereFindsCloth(string name)
+    {
+        TestTable design = TestTable.Designed(name);
+        List<BallBody> balls = RandomShots.Next(design, new Random(6), isBreak: false);
+        BallPlacement placement = new(balls, design.Pockets, design.Cushions);
+        // Many tables have corners at these heights.
+        foreach (Vector2 wished in from x in Enumerable.Range(-7, 15) from y in Enumerable.Range(-4, 9) select new Vector2(x * 20, y * 17))
+        {
+            placement.Respot(balls[0], wished, RespotRule.FindBestFitConsiderBorder);
+            Assert.True(Math.Abs(Windings(design, balls[0].Position) + 1) < 0.01, $"{wished} gave {balls[0].Position}");
+            if (placement.IsLegalSpot(balls[0], wished)) Assert.Equal(wished, balls[0].Position);
+        }
+    }
+
     /// <summary>An outline that runs the wrong way lets balls out and keeps none in.</summary>
     [Theory, MemberData(nameof(Tables))]
     public void EveryCushionHoldsTheBallsInside(string name)
@@ -42,4 +58,9 @@ public class TableDesignTests
             Assert.True(placement.IsBallInBounds(inside, 0), $"{a} to {b}");
         }
     }
+
+    /// <summary>How often the cushions run counter-clockwise around a place: -1 on the cloth, 0 outside and in a block.</summary>
+    private static double Windings(TestTable table, Vector2 place) => table.Cushions.Lines
+        .Select(line => (Start: table.Cushions.Points[line.Start] - place, End: table.Cushions.Points[line.End] - place))
+        .Sum(line => Math.Atan2(Vector2.Cross(line.Start, line.End), Vector2.Dot(line.Start, line.End)) / Math.Tau);
 }

@@ -47,7 +47,7 @@ internal sealed class RailLine
         return nose + (before + after) * distance / (1 + Vector2.Dot(before, after));
     })];
 
-    /// <summary>The stretch of the rail that passes a place, as far as its middle stays within reach of it.</summary>
+    /// <summary>The stretch of the rail that passes a place, as far as it stays within reach of it.</summary>
     public RailPoint[] StretchNear(Vector2 place, float reach)
     {
         int nearest = Enumerable.Range(0, points.Count).MinBy(DistanceAt), first = nearest, last = nearest;
@@ -56,7 +56,8 @@ internal sealed class RailLine
         return [.. Enumerable.Range(first, last - first + 1).Select(PointAt)];
 
         RailPoint PointAt(int index) => points[PlaneMath.NegativeMod(index, points.Count)];
-        float DistanceAt(int index) => Vector2.Distance(PointAt(index).At(Middle), place);
+        float DistanceAt(int index) =>
+            MathF.Min(Vector2.Distance(PointAt(index).At(Middle), place), Vector2.Distance(PointAt(index).Inner, place) + Middle / 3);
     }
 
     /// <summary>Places in the middle of the rail that divide each side into equal parts of about a length.</summary>
