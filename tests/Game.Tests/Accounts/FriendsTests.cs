@@ -55,7 +55,7 @@ public sealed class FriendsTests : Installations
     public void FriendsMakeRoomForThePinAndTheNextOneShowsAtTheEdge()
     {
         Start("phone", ("Network", "offline"));
-        Friends.AddOrUpdateFriends([.. "abcde".Select(static name => new FacebookFriend($"{name}", $"{name}", 0)), new("far", "far", 9), new("near", "near", 2)], true);
+        Friends.AddOrUpdateFriends([.. "abcde".Select(static name => new FacebookFriend($"{name}", $"{name}", 0)), new("far", "far", 9), new("near", "near", 2), new("box", "box", 3)], true);
         Game.PlayUntil(static () => PlayedGame.Find("NextFriendAvatar").GetComponent<CanvasGroup>().Alpha == 1);
         Game.TakePicture("map-crowd");
         Assert.Equal(

@@ -12,6 +12,7 @@ namespace Game.Accounts.Prompts;
 public sealed class FacebookUpgradePopup : Popup
 {
     private const int FlyingCoins = 10;
+    private const string InvitingKey = "menu_fb_upgrade_subtitle", ConnectingKey = "menu_fb_upgrade_connecting", FailedKey = "menu_fb_upgrade_failed";
 
     [Field] private SessionManager sessionManager;
     [Field] private ScriptableEvent OnFacebookLogoutEvent;
@@ -28,6 +29,7 @@ public sealed class FacebookUpgradePopup : Popup
     {
         if (isLoggingIn) return;
         isLoggingIn = true;
+        headline.LocalizationKey = ConnectingKey;
         DisablePopup();
         sessionManager.LoginWithReadPermissions();
     }
@@ -35,29 +37,24 @@ public sealed class FacebookUpgradePopup : Popup
     protected override void Initialize()
     {
         base.Initialize();
-        OnFacebookLogoutEvent.Subscribe(this, OnLoginEnded);
-        OnFacebookCancelEvent.Subscribe(this, OnLoginEnded);
-        OnFacebookFailureEvent.Subscribe(this, OnLoginFailed);
+        OnFacebookLogoutEvent.Subscribe(this, () => EndLogin(FailedKey));
+        OnFacebookCancelEvent.Subscribe(this, () => EndLogin(InvitingKey));
+        OnFacebookFailureEvent.Subscribe(this, () => EndLogin(FailedKey));
         sessionManager.OnNonGuestAccountLinkedWithVaultraEvent += OnLinkedWithVaultra;
         Life.AtEnd(() => sessionManager.OnNonGuestAccountLinkedWithVaultraEvent -= OnLinkedWithVaultra);
         rewardstring.Text = awardRewardCommand.GetRewardAmount().ToString();
     }
 
-    private void OnLoginEnded()
+    private void EndLogin(string headlineKey)
     {
         isLoggingIn = false;
+        headline.LocalizationKey = headlineKey;
         EnablePopup();
-    }
-
-    private void OnLoginFailed()
-    {
-        headline.LocalizationKey = "menu_fb_upgrade_failed";
-        OnLoginEnded();
     }
 
     private void OnLinkedWithVaultra()
     {
-        OnLoginEnded();
+        EndLogin(LocalizationKeys.UI_LOGIN_BUTTON_CONNECTED.Key);
         awardRewardCommand.Execute(FlyCoins, ClosePopup);
     }
 

@@ -2,6 +2,7 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Accounts.Friends;
 using Game.Core.Pools;
+using Game.Map.Rewards;
 
 namespace Game.Map.Friends;
 
@@ -14,6 +15,7 @@ public sealed class FriendsOnSagaMapManager : Behaviour
     [Field] private SagaMap sagaMap;
     [Field] private SagaMapFriendGUI sagaMapFriendGUITemplate;
     [Field] private Transform friendsGUIRoot;
+    [Field] private MidCityRewardManager midCityRewardManager;
 
     /// <summary>Every launcher that is shown, also those without friends.</summary>
     private readonly Dictionary<LevelLauncherData, List<SagaMapFriendGUI>> launcherDataToFriends = [];
@@ -35,7 +37,7 @@ public sealed class FriendsOnSagaMapManager : Behaviour
     {
         List<SagaMapFriendGUI> pictures = launcherDataToFriends[slot] = [];
         int level = slot.LevelSettings.LevelNumber;
-        if (!CanFitFriendsGUI(slot)) return;
+        if (midCityRewardManager.HasAvailableRewardOnLevel(level + 1) || !CanFitFriendsGUI(slot)) return;
         List<FacebookFriend> friends = Service.GetFriendsOnLevel(level, Service.MaximumFriendsPerLevel);
         foreach (FacebookFriend friend in friends.Take(Service.MaximumFriendsPerLevel))
         {
