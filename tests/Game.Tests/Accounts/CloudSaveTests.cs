@@ -189,6 +189,9 @@ public sealed class CloudSaveTests : Installations
         Game.Play(1);
         Assert.False(IsAsked);
         MatchVariables.Instance.OngoingShot.Value = false;
+        Game.PlayUntil(static () => IsAsked);
+        SceneManager.Load("Gameplay"); // takes the popup away, but not the question
+        Game.Play(0.1);
         Keep("Cloud");
         Assert.Equal(3, Progress.Level);
     }

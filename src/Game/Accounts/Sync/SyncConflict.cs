@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Content;
+using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.Core;
 using Game.Players;
@@ -28,7 +29,7 @@ public sealed class SyncConflict : DataAsset
     [Field] private ScriptableEvent onEnteredSagaMapAfterAnimations;
     [Field] private ScriptableEvent suppressLevelInfo;
 
-    /// <summary>No popup outlasts the loading screen, and none is to cover a shot.</summary>
+    /// <summary>Not on the loading screen, and not over a shot.</summary>
     private bool IsGoodMoment => StateIdentifiers.SagaMapState.IsOpen || isMatchRunning.Value && !ongoingShot.Value;
 
     /// <param name="localData">The device's save.</param>
@@ -56,13 +57,18 @@ public sealed class SyncConflict : DataAsset
         Guard.Call(() => hasSyncConflict.Value = true);
         StateIdentifiers.FacebookUpgradeState.Exit();
         SyncPopup syncPopup = Library.Get<SyncPopup>(nameof(SyncPopup)); // by name: few runs ever need it built
-        while (!IsGoodMoment || !syncPopup.StateIdentifier.MayEnter) yield return null;
-        StateIdentifiers.InfoPopupState.Exit();
-
-        onAsked();
         Task<ResolveConflictResult> choice = Task.FromResult(ResolveConflictResult.Cancel);
-        Popup.Open(syncPopup, popup => choice = popup.ShowAndDecide());
-        yield return choice;
+        Scene askedIn;
+        do
+        {
+            while (!IsGoodMoment || !syncPopup.StateIdentifier.MayEnter) yield return null;
+            askedIn = SceneManager.ActiveScene;
+            StateIdentifiers.InfoPopupState.Exit();
+            onAsked();
+            Popup.Open(syncPopup, popup => choice = popup.ShowAndDecide());
+            yield return choice;
+        }
+        while (choice.Result == ResolveConflictResult.Cancel && SceneManager.ActiveScene != askedIn); // a change of scene is no answer
 
         question.End();
         if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
