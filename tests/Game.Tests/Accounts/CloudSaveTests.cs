@@ -117,8 +117,9 @@ public sealed class CloudSaveTests : Installations
         Connect();
         Earn(level: 3, coins: 0);
         Sync();
-        Start("laptop");
-        Connect();
+        ((AbstractPersistenceService)PersistenceService.Implementation).DeleteDomain("Wallet", PersistenceScope.User, null);
+        Earn(level: 0, coins: 0);
+        Sync();
         Keep("Cloud");
         Assert.Equal((3, 400), Progress);
     }

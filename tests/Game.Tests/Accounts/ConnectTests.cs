@@ -59,12 +59,17 @@ public sealed class ConnectTests : Installations
         SignIn(); // the game counts as offline
         Press("FacebookUpgradePopup/Main");
         Press("SignInSheet/Cancel");
-        Assert.Equal(((false, "", false), 200), (Profile, Progress.Coins));
 
         Library.Get<StandIn>("Time").Condition = Backend.Condition = Condition.Working;
         AwaitSync();
-        Connect();
-        Assert.Equal(400, Progress.Coins);
+        (Backend.Condition, Backend.SlowDelay) = (Condition.Slow, TimeSpan.FromHours(1));
+        Syncs.Sync(forceSync: true);
+        int tries = 0;
+        Library.Get<ScriptableEvent>("OnLoggingIn").OnTriggered += () => tries++;
+        SignIn(); // the backend's client is busy
+        Press("FacebookUpgradePopup/Main");
+        Press("SignInSheet/Cancel");
+        Assert.Equal((4, (false, "", false)), (tries, Profile));
     }
 
     [Theory]

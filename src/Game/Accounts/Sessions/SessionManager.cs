@@ -175,8 +175,7 @@ public sealed class SessionManager : PreloadedAsset
                 LogOut(login);
                 break;
             default:
-                LogOut(login);
-                failedEvent.Trigger();
+                GiveUp(login);
                 break;
         }
         if (hasLinkConflict.Value) gameSession.Sync(forceSync: true);
@@ -205,7 +204,7 @@ public sealed class SessionManager : PreloadedAsset
     {
         if (linkTryCount >= MAX_LINK_TRIES)
         {
-            failedEvent.Trigger();
+            GiveUp(login);
             yield break;
         }
         linkTryCount++;
@@ -219,6 +218,13 @@ public sealed class SessionManager : PreloadedAsset
         loggedInEvent.Trigger();
         LinkedWithVaultra = true;
         Guard.CallEach(OnNonGuestAccountLinkedWithVaultraEvent);
+    }
+
+    /// <summary>A login that stayed with the network would count as linked the next time.</summary>
+    private void GiveUp(Login login)
+    {
+        LogOut(login);
+        failedEvent.Trigger();
     }
 
     private void LogOut(Login login)
