@@ -233,7 +233,7 @@ public sealed class CloudSaveTests : Installations
         }
     }
 
-    /// <summary>After each frame that saved something, leaves a copy of the device as an installation of its own.</summary>
+    /// <summary>After each frame in which the backend's client saved something, leaves a copy of the device as an installation of its own.</summary>
     private IEnumerator KeepEachChange(string device, List<string> copies)
     {
         for (string last = null; ; last = State())
@@ -251,7 +251,7 @@ public sealed class CloudSaveTests : Installations
         }
 
         string[] Files() => Directory.GetFiles(Path.Combine(FolderOf(device), "cv1"), "*", SearchOption.AllDirectories);
-        string State() => string.Concat(Files().Where(static file => file.Contains("vaultra") || file.Contains("Wallet")).Order().Select(File.ReadAllText));
+        string State() => string.Concat(Files().Where(static file => file.Contains("vaultra")).Order().Select(File.ReadAllText));
     }
 
     private void ComeBackToTheMap()

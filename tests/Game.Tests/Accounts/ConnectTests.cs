@@ -4,6 +4,7 @@ using Game.Accounts.Backend;
 using Game.App;
 using Game.Core;
 using Game.States;
+using Game.Tests.Map;
 using Game.Variables;
 using Game.Variables.Commands;
 using Services.StandIns;
@@ -89,7 +90,8 @@ public sealed class ConnectTests : Installations
             game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen);
             SceneManager.Load("Map");
             game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen && !Library.Get<SceneLoaderTransition>("Gameplay->Map").IsLoading);
-            game.Play(2);
+            game.PlayUntilFree();
+            game.Play(0.5);
         }
         Assert.Equal(invitations, shown);
     }
