@@ -11,6 +11,8 @@ internal sealed class MeshPainter : IDisposable
     /// <summary>How many times the surface the kept pixels may cover.</summary>
     private const int MostKept = 8;
     private const int FramesKept = 600;
+    /// <summary>While new pictures keep coming, as on a map that is dragged, the pages are left alone.</summary>
+    private const int FramesBeforePaging = 20;
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint paint = new();
@@ -18,7 +20,7 @@ internal sealed class MeshPainter : IDisposable
     private readonly List<BakedMesh> baked = [], fresh = [];
     private readonly PicturePages pages = new();
     private SKRect surface;
-    private int frame, drawnAhead;
+    private int frame, lastFresh, drawnAhead;
 
     /// <summary>Whether meshes are not to be seen yet. Then they are drawn on other threads, to be there at once later.</summary>
     public bool IsHidden { get; set; }
@@ -31,7 +33,7 @@ internal sealed class MeshPainter : IDisposable
         surface = canvas.DeviceClipBounds;
         frame++;
         if (canvas.Context == null) fresh.Clear();
-        else if (fresh.Count > 0) FillPages();
+        else if (fresh.Count > 0 && frame - lastFresh >= FramesBeforePaging) FillPages();
         if (frame % FramesKept == 0) DropUnused(FramesKept);
     }
 
@@ -83,7 +85,8 @@ internal sealed class MeshPainter : IDisposable
             if (!HasRoomFor(part.Width * part.Height)) return false;
             if (!baked.Contains(kept)) baked.Add(kept);
             kept.Keep(Prepare(mesh, texture, solid, matrix, part), part, isWhole);
-            fresh.Add(kept);
+            if (!fresh.Contains(kept)) fresh.Add(kept);
+            lastFresh = frame;
         }
         if (IsHidden) return true;
         canvas.ResetMatrix();

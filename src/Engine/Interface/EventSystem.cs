@@ -208,8 +208,8 @@ public static class EventSystem
     {
         if (from == null) return null;
         for (Transform place = from.Transform; place is not null; place = place.Parent)
-            foreach (Component component in place.SceneObject.Components)
-                if (component is T and not Behaviour { IsActiveAndEnabled: false }) return place.SceneObject;
+            for (int i = 0; i < place.SceneObject.Components.Count; i++)
+                if (place.SceneObject.Components[i] is T and not Behaviour { IsActiveAndEnabled: false }) return place.SceneObject;
         return null;
     }
 

@@ -84,6 +84,7 @@ public sealed class ScrollingTests : IDisposable
     {
         using SKSurface surface = SKSurface.Create(new SKImageInfo(640, 360));
         game.Host.Size = new(640, 360);
+        game.Press("Hold"); // the pointer rests on it too
         View.ScrollInstantlyTo(1800); // the ship's smoke, the fog, a gate, and the pin on the level to play
         game.Play(4);
         long[] garbage = new long[40];
