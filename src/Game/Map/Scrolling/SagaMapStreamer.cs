@@ -18,7 +18,6 @@ public sealed class SagaMapStreamer : Behaviour
     private int sliceWidth;
 
     public event Action<SagaMapSlice, bool> OnSliceActiveStatusChanged;
-    public event Action OnUnloadAllSlices;
 
     /// <summary>How high the strip is drawn: as high as the first child of its slices.</summary>
     public float SliceHeightWorld { get; private set; }
@@ -41,7 +40,6 @@ public sealed class SagaMapStreamer : Behaviour
 
     public void Clear()
     {
-        Guard.CallEach(OnUnloadAllSlices);
         slices.Clear();
         while (slicesParent.ChildCount > 0) DestroyNow(slicesParent.GetChild(0).SceneObject);
     }
