@@ -144,8 +144,6 @@ public sealed class OffersOnScreenTests : IDisposable
         Library.Get<WalletProductVariable>("Coins").Debit(Coins);
         game.SitDownAt(8);
         MatchVariables.Instance.CurrentMatchState.Value = MatchState.LossOutOfTurns;
-        game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsOpen);
-        PromoEventLayer.Instance.OnOutOfShots();
         game.PlayUntilUsable("RescuePopup/Buy");
         game.TakePicture("offer-rescue");
         game.Press("OfferExitButton");

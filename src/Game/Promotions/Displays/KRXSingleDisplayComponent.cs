@@ -25,6 +25,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     private Routine cooldown, opening;
     private long cycleEndTimestamp = PromoClock.None;
     private bool wasDisabled;
+    private Offer askedFor;
 
     /// <summary>There is nothing more to show for now: the screen may go on with its own popups.</summary>
     public event Action OnAllCurrentPromosShown;
@@ -33,7 +34,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
 
     private bool IsCoolingDown => cycleEndTimestamp != PromoClock.None;
     private bool IsBusy => promoPopupIdentifier.IsOpen || promoPopupIdentifier.IsQueued;
-    private bool IsTriggeredNext => OffersOfType is [{ IsTriggered: true }, ..];
+    private bool IsNextDueAtOnce => OffersOfType is [{ } next, ..] && (next.IsTriggered || next == askedFor);
 
     public override bool OfferMeetsRequirementsToShow(Offer offer) => offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow;
 
@@ -60,7 +61,8 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
         offer.SetShown(DisplayType, false);
         OffersOfType.Remove(offer);
         OffersOfType.Insert(0, offer);
-        EnterStateMachine();
+        if (promoPopupIdentifier.IsOpen) askedFor = offer;
+        else EnterStateMachine();
         return true;
     }
 
@@ -93,7 +95,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     /// <summary>Only while the popup's state is open.</summary>
     protected override void GetNextOffer()
     {
-        CurrentOfferIndex = 0;
+        (CurrentOfferIndex, askedFor) = (0, null);
         if (CurrentOffer != null) RequestDisplay(CurrentOffer);
         else CloseDisplay();
     }
@@ -153,7 +155,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
             MarkAsShown(offer);
             offer.ActivatePopUpTriggerAndDeactivateDismissTrigger();
         }
-        if (IsTriggeredNext && !IsDisabling) CoolDown(0);
+        if (IsNextDueAtOnce && !IsDisabling) CoolDown(0);
         else if (!IsBusy) Finish();
     }
 

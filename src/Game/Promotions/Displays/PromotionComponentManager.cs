@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Interface;
 
 namespace Game.Promotions.Displays;
@@ -29,7 +30,7 @@ public abstract class PromotionComponentManager : Behaviour
     }
 
     /// <summary>Puts a copy of the component's exit button at a point of a rectangle, if it has one that can be pressed.</summary>
-    protected SceneObject AddExitButton(Transform parent, System.Numerics.Vector2 anchor, Action onPress)
+    protected SceneObject AddExitButton(Transform parent, Vector2 anchor, Action onPress)
     {
         if (Component.ExitButtonPrefab == null || Component.ExitButtonPrefab.GetComponent<Button>() == null) return null;
         Button button = Instantiate(Component.ExitButtonPrefab, parent).GetComponent<Button>();

@@ -24,6 +24,3 @@ public class LocalizedEngineTextComponent : LocalizedTextComponent
     protected override void SetLocalizedComponentText(string tag) =>
         GetComponent<Label>().Text = PromoManager.Instance.LocalizationDelegate.GetLocalizedString(tag);
 }
-
-/// <summary>The same under the name that goes with the game's product texts: all its labels read tags.</summary>
-public sealed class LocalizedRichTextComponent : LocalizedEngineTextComponent;

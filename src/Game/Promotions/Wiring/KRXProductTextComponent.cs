@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Game.Promotions.Layouts;
 
 namespace Game.Promotions.Wiring;
@@ -24,10 +23,4 @@ public abstract class KRXProductTextComponent : ProductText
     protected override string Value => operation == KRXProductInfoOperation.GetDuration
         ? ((KRXPromoProductDelegate)PromoManager.Instance.ProductInfoDelegate).GetDuration(ProductId, TransactionId)
         : Ask((ProductInfoOperation)operation);
-}
-
-/// <summary>Writes into the label beside it.</summary>
-public sealed class ProductRichTextComponent : KRXProductTextComponent
-{
-    protected override void SetComponentText(string text) => GetComponent<Label>().Text = text;
 }
