@@ -26,7 +26,8 @@ public static class PromoAnalytics
             Analytics.GenerateClickEventData(offer.OfferId, offer.FamilyId, offer.SubFamilyId, TextOf(generation), TextOf(interaction)));
 
     public static void SendClickEvent(
-        string actionId, string actionType, string actionTarget, InteractionType interaction, OfferConfig offer, string displayName, DisplayGenerationType generation) =>
+        string actionId, string actionType, string actionTarget, InteractionType interaction,
+        OfferConfig offer, string displayName, DisplayGenerationType generation) =>
         Analytics.PostTallyonEvent(
             GenerateTallyonEventPair(displayName, AnalyticEventType.Click),
             Analytics.GenerateClickEventData(

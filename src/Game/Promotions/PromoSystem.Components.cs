@@ -54,7 +54,8 @@ public sealed partial class PromoSystem
         {
             offer.UpdateOfferPriority();
             offer.UpdateDisplayConfigs(component.DisplayType);
-            if (offer.GetDisplay(component.DisplayType) != null && offer.IsVisible && offer.IsReady && component.OfferMeetsRequirementsToShow(offer)) kept.Add(offer);
+            if (offer.GetDisplay(component.DisplayType) == null) continue;
+            if (offer.IsVisible && offer.IsReady && component.OfferMeetsRequirementsToShow(offer)) kept.Add(offer);
             if (kept.Count == component.NumberOfDisplays) return kept;
         }
         OfferPriorityComparer.Sort(kept);

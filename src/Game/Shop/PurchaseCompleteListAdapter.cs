@@ -26,7 +26,8 @@ public sealed class PurchaseCompleteListAdapter : ListView
         return holder;
     }
 
-    protected override void UpdateViewsHolder(ViewsHolder holder) => ((PurchaseCompleteViewsHolder)holder).SetLayout(transactionId, productsIds[holder.ItemIndex]);
+    protected override void UpdateViewsHolder(ViewsHolder holder) =>
+        ((PurchaseCompleteViewsHolder)holder).SetLayout(transactionId, productsIds[holder.ItemIndex]);
 
     protected override void Teardown()
     {

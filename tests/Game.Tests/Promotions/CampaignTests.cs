@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Drawing;
+using Engine.Interface;
 using Engine.Objects;
 using Game.Analytics;
 using Game.Economy;
@@ -19,7 +20,7 @@ public sealed class CampaignTests : IDisposable
 {
     private readonly PlayedGame game = new PlayedGame().StartAt(12);
 
-    public CampaignTests() => game.PlayUntil(static () => PromoManager.Instance?.DeliveryDelegate.AreConfigurationsLoaded == true);
+    public CampaignTests() => game.PlayUntil(static () => EconomyWrapper.AreProductsRegistered);
 
     public void Dispose() => game.Dispose();
 
@@ -47,10 +48,21 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
+    public void ThePlainReceiptHasARowForEachProduct()
+    {
+        SceneObject screen = EngineObject.Instantiate(Templates.Build(ContentNode.Parse("Receipt", """
+            { "Canvas": {},
+              "PurchaseCompleteManager": { "purchaseCompleteObject": "#Receipt", "productLayoutPrefab": "#Row", "productLayoutsParent": "#Receipt" },
+              "children": [{ "name": "Row", "Label": {}, "ProductEngineTextComponent": { "operation": "GetAmount", "originalString": "{0} of it" } }] }
+            """), "Receipt"));
+        screen.GetComponent<PurchaseCompleteManager>().InstantiateProductsLayouts("offer_trunk");
+        Assert.Equal(["2 000 of it", "8 of it", "1 of it"], screen.GetComponentsInChildren<Label>().Select(static row => row.Text));
+    }
+
+    [Fact]
     public void ThePassOfTheClockLeavesNoGarbage()
     {
-        PromoManager.Instance.PublishQueuedEvents();
-        foreach (string moment in (string[])["LEVEL_WON_5", "LEVEL_WON_16", "OUT_OF_SHOTS_NOT_ENOUGH_COINS_BUY_SHOTS"]) PromoManager.Publish($"ON_{moment}_EVENT");
+        OfferRun.Publish("ON_LEVEL_WON_5_EVENT", "ON_LEVEL_WON_16_EVENT", "ON_OUT_OF_SHOTS_NOT_ENOUGH_COINS_BUY_SHOTS_EVENT");
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 1000; i++) PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now + i, force: true);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
@@ -74,8 +86,8 @@ public sealed class CampaignTests : IDisposable
     [Fact]
     public void AVisitToATablePublishesEachMomentOnce()
     {
-        game.Frame();
-        string[] moments = ["TUTORIAL_FINISHED", "LEVEL_STARTED", "LEVEL_STARTED_12", "PLAYER_LEVEL_UP_12", "LEVEL_LOST_12", "LEVEL_FINISHED_12", "NOT_ENOUGH_COINS_BUY_REDO"];
+        string[] moments =
+            ["TUTORIAL_FINISHED", "LEVEL_STARTED", "LEVEL_STARTED_12", "PLAYER_LEVEL_UP_12", "LEVEL_LOST_12", "LEVEL_FINISHED_12", "NOT_ENOUGH_COINS_BUY_REDO"];
         List<string> heard = OfferRun.Hear([.. moments.Select(static moment => $"ON_{moment}_EVENT")]);
         PromoEventLayer layer = PromoEventLayer.Instance;
         BoolVariable isTaught = Library.Get<BoolVariable>("IsTutorialFTUEComplete");

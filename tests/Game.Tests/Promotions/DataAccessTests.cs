@@ -59,16 +59,17 @@ public class DataAccessTests
             <DataNode xmlns="http://schemas.datacontract.org/2004/07/Corvane.PromoSystem" xmlns:i="http://www.w3.org/2001/XMLSchema-instance"
                       xmlns:x="http://www.w3.org/2001/XMLSchema">{value}</DataNode>
             """;
-        using OfferRun run = new([$$"""
-            "DataAccessDictionary": { "IsVisible": { "PropertyName": "IsVisible", "serializedData": "{{Convert.ToBase64String(Encoding.UTF8.GetBytes(xml))}}" } }
-            """]);
+        string tree = Convert.ToBase64String(Encoding.UTF8.GetBytes(xml));
+        using OfferRun run = new([$$""" "DataAccessDictionary": { "IsVisible": { "PropertyName": "IsVisible", "serializedData": "{{tree}}" } } """]);
         Assert.Equal((isVisible, errors), (A.IsVisible, run.Errors.Count()));
     }
 
     [Fact]
     public void OnlyListedPropertiesCanBeBound()
     {
-        using OfferRun run = new([""" "DataAccessDictionary": { "IsEnabled": { "PropertyName": "Name", "jsonSerializedData": "{ \"Value\": \"../x\" }" } } """]);
+        using OfferRun run = new(["""
+            "DataAccessDictionary": { "IsEnabled": { "PropertyName": "Name", "jsonSerializedData": "{ \"Value\": \"../x\" }" } }
+            """]);
         Assert.Equal("A", Assert.Single(PromoSystem.Instance.Offers).Config.Name);
     }
 

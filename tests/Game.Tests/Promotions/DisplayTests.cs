@@ -83,7 +83,8 @@ public class DisplayTests
     [Fact]
     public void AnOfferInFocusEndsWhenItIsClosedAndKeepsNoOtherAlive()
     {
-        using OfferRun run = Open(Single.Replace("SETTINGS", """SETTINGS, "keepInFocusIfDeactivatedWhileOnFocus": "Yes" """), """ "endDate": 1010 """, """ "endDate": 1010 """);
+        string keepingFocus = Single.Replace("SETTINGS", """SETTINGS, "keepInFocusIfDeactivatedWhileOnFocus": "Yes" """);
+        using OfferRun run = Open(keepingFocus, """ "endDate": 1010 """, """ "endDate": 1010 """);
         run.Play(10);
         Assert.Equal(("A", "A"), (Shown, Active));
         PressExit(run);
@@ -141,7 +142,9 @@ public class DisplayTests
     /// <param name="offers">What each has besides a display that opens by itself and an action that dismisses it.</param>
     private OfferRun Open(string components, params string[] offers)
     {
-        string settings = """ "displayType": "Badge", "promotionComponentName": "Place", "showsAutoDisplays": true, "autoCooldownSeconds": 60, "exitButtonPrefab": "@Exit" """;
+        string settings = """
+            "displayType": "Badge", "promotionComponentName": "Place", "showsAutoDisplays": true, "autoCooldownSeconds": 60, "exitButtonPrefab": "@Exit"
+            """;
         OfferRun run = new(
             [.. offers.Select(static (fields, index) => $$"""
                 "isAuto": true, "displayConfigs": [{ "Type": "Badge", "AssetPath": "Page", "setsData": { "name": "{{(char)('A' + index)}}" } }],

@@ -25,7 +25,8 @@ public sealed class OfferRun : DefaultActionDelegate, IDataAccessDelegate, IDisp
         run = new([("assets/offers.json", $"[{assets}]"), .. templates.Select(static template => ($"templates/{template.Name}.json", template.Text))]);
         PersistenceService.Implementation = DataAsset.Create<VolatilePersistenceService>();
         PromoManager.Instance = new();
-        PromoManager.Instance.SetupPromoManager(this, dataAccess: this, delivery: new KRXPromoDeliveryDelegate(DataAsset.Create<KRXPromoAssetKeys>()), analytics: Analytics);
+        PromoManager.Instance.SetupPromoManager(this, dataAccess: this,
+            delivery: new KRXPromoDeliveryDelegate(DataAsset.Create<KRXPromoAssetKeys>()), analytics: Analytics);
         Start(now);
         PromoManager.Instance.PublishQueuedEvents();
     }

@@ -1,10 +1,12 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Objects;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Matches;
 using Game.Promotions;
+using Game.Promotions.Displays;
 using Game.Promotions.Layouts;
 using Game.Promotions.Offers;
 using Game.States;
@@ -136,6 +138,24 @@ public sealed class OffersOnScreenTests : IDisposable
     }
 
     [Fact]
+    public void APlaceThatIsSwitchedOffLetsGoOfItsPopupAndKeepsItsCooldown()
+    {
+        using PlayedGame game = OnMapAt(8);
+        KRXSingleDisplayComponent place = Loaded.First<KRXSingleDisplayComponent>();
+        int released = 0;
+        place.OnAllCurrentPromosShown += () => released++;
+        OfferRun.Publish("ON_LEVEL_WON_5_EVENT", "ON_LEVEL_WON_16_EVENT");
+        game.PlayUntilShown("StarterPackPopup");
+        place.Enabled = false;
+        place.Enabled = true;
+        game.Play(0.5);
+        Assert.Equal((2, true, true), (released, StateIdentifiers.MainMenuState.IsFocused, KRXShopSettings.Instance.ShouldEnterShop));
+        Assert.False(IsShown("StarterPackPopup"));
+        game.Frame(1800);
+        game.PlayUntilShown("TwoPacksPopup");
+    }
+
+    [Fact]
     public void TheRescueComesWheneverMoreShotsCannotBePaid()
     {
         using PlayedGame game = OnMapAt(8);
@@ -148,14 +168,16 @@ public sealed class OffersOnScreenTests : IDisposable
         game.TakePicture("offer-rescue");
         game.Press("OfferExitButton");
         game.PlayUntilGone("RescuePopup");
+        game.Press("OutOfTurnsPopup/Main");
+        game.PlayUntilUsable("ShopPopup/Back");
+        game.TakePicture("shop-in-match");
+        game.CloseShop();
 
         PromoEventLayer.Instance.OnOutOfShots();
         game.Pay("RescuePopup/Buy");
         game.PressWhenUsable("PurchaseCompletePopup/Main");
         game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsFocused);
-        game.Play(0.2);
-        game.TakePicture("offer-rescued");
-        Assert.Equal((200, true), (Coins, EconomyWrapper.HasProduct("cons:Shots")));
+        Assert.Equal((200, "Free"), (Coins, PlayedGame.TextOf("OutOfTurnsPopup/Price")));
     }
 
     [Theory]

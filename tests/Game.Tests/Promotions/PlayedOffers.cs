@@ -59,7 +59,8 @@ public static class PlayedOffers
         /// <summary>Wins without a new star, for which the star road might take the place of the next level's card.</summary>
         public void WinAndGoOn()
         {
-            PlayedMap.Player.ToursData.SetStars(Library.Get<StringVariable>("CurrentTourIdentifier").Value, PlayedMap.Player.CurrentLevelVariable.Value, 3, true);
+            string tour = Library.Get<StringVariable>("CurrentTourIdentifier").Value;
+            PlayedMap.Player.ToursData.SetStars(tour, PlayedMap.Player.CurrentLevelVariable.Value, 3, keepMaximum: true);
             GameplayService.Instance.CurrentMatch.WinMatch();
             game.PressWhenUsable("WinPopup/Main");
         }

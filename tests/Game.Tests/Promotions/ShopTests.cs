@@ -103,10 +103,12 @@ public sealed class ShopTests : IDisposable
             game.PlayUntilUsable("StoreSheet/Buy");
             Store.Condition = Condition.Slow;
             PlayedGame.Find("StoreSheet").GetComponent<StoreSheet>().Buy();
-            Assert.True(SpinWait.SpinUntil(static () => Directory.GetFiles(Store.Folder, "*.json").Any(static file => File.ReadAllText(file).Contains("Token")), 5000));
+            Assert.True(SpinWait.SpinUntil(static () => Directory.GetFiles(Store.Folder, "*.json").Any(IsReceipt), 5000));
         }
         using PlayedGame next = OnMapAt(5, folder);
         next.PlayUntil(static () => LivesService.Instance.HasInfiniteLivesModifier);
         Assert.Equal(1, Offer("QuayShop").GetActionCount("Buy"));
+
+        static bool IsReceipt(string file) => File.ReadAllText(file).Contains("Token");
     }
 }

@@ -6,6 +6,7 @@ using Game.Matches;
 using Game.Presentation.Helpers;
 using Game.Progression.Crowns;
 using Game.Promotions;
+using Game.States;
 using Game.UI.Screens;
 using Game.Variables;
 
@@ -31,7 +32,8 @@ public sealed class OutOfTurnsPopup : ExtraShotsPopup
             LiftUndoTo(SafeArea);
         });
         amountLabel.Text = $"+{AmountToGive}";
-        turnsTransactionCostLabel.Text = OwnsShots ? LocalizationKeys.CONSUMABLES_FREE.Localize() : PriceText;
+        ShowPrice();
+        StateIdentifier.Subscribe(this, StateEventType.OnEnterForeground, ShowPrice); // an offer above it may have sold the shots
         LocalizationKeys.OUT_OF_TURNS_EXTRA.Setup(getTurnsLabel, () => AmountToGive);
         PromoEventLayer.Instance.OnOutOfShots();
     }
@@ -58,6 +60,8 @@ public sealed class OutOfTurnsPopup : ExtraShotsPopup
         if (showLeaveConfirmationPopup) GiveUp();
         base.ClosePopup();
     }
+
+    private void ShowPrice() => turnsTransactionCostLabel.Text = OwnsShots ? LocalizationKeys.CONSUMABLES_FREE.Localize() : PriceText;
 
     private void GiveUp()
     {

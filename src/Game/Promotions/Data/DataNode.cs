@@ -29,7 +29,8 @@ public sealed class DataNode
         {
             Entries = Member(nameof(Entries))?.Items.Select(entry => Read(entry, valueType)).ToList(),
             Default = Member(nameof(Default)) is { } otherwise ? Read(otherwise, valueType) : null,
-            Value = Member(nameof(Value)) is not { } value ? null : valueType == null ? EmbeddedJson.PlainValueOf(value) : ContentReader.ReadAlone(valueType, value),
+            Value = Member(nameof(Value)) is not { } value ? null
+                : valueType == null ? EmbeddedJson.PlainValueOf(value) : ContentReader.ReadAlone(valueType, value),
             UserPropertyInfo = Typed<UserPropertyInfo>(nameof(UserPropertyInfo)),
             MethodId = Typed<int>(nameof(MethodId)),
             Parameters = Member(nameof(Parameters))?.Items.Select(EmbeddedJson.PlainValueOf).ToArray(),

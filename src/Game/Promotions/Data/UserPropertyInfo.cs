@@ -52,5 +52,6 @@ public sealed class DateTimeUserPropertyInfo : UserPropertyInfo
     [Field, DataMember] public long StartDate { get; init; }
     [Field, DataMember] public long EndDate { get; init; }
 
-    public override bool Check(object value) => value is DateTime date && PromoClock.SecondsOf(date) is var seconds && StartDate <= seconds && seconds <= EndDate;
+    public override bool Check(object value) =>
+        value is DateTime date && PromoClock.SecondsOf(date) is var seconds && StartDate <= seconds && seconds <= EndDate;
 }

@@ -14,7 +14,8 @@ public interface IAnalyticsDelegate
     Dictionary<string, object> GenerateClickEventData(string offerId, string familyId, string subFamilyId, string generationType, string interactionType);
 
     Dictionary<string, object> GenerateClickEventData(
-        string offerId, string familyId, string subFamilyId, string generationType, string actionId, string actionType, string actionTarget, string interactionType);
+        string offerId, string familyId, string subFamilyId, string generationType,
+        string actionId, string actionType, string actionTarget, string interactionType);
 }
 
 /// <summary>Writes the events and sends none.</summary>
@@ -25,11 +26,13 @@ public class DefaultTallyonDelegate : IAnalyticsDelegate
     public Dictionary<string, object> GenerateImpressionEventData(string offerId, string familyId, string subFamilyId, string generationType) =>
         new() { ["offer_id"] = offerId, ["family_id"] = familyId, ["sub_family_id"] = subFamilyId, ["generation_type"] = generationType };
 
-    public Dictionary<string, object> GenerateClickEventData(string offerId, string familyId, string subFamilyId, string generationType, string interactionType) =>
+    public Dictionary<string, object> GenerateClickEventData(
+        string offerId, string familyId, string subFamilyId, string generationType, string interactionType) =>
         new(GenerateImpressionEventData(offerId, familyId, subFamilyId, generationType)) { ["interaction_type"] = interactionType };
 
     public Dictionary<string, object> GenerateClickEventData(
-        string offerId, string familyId, string subFamilyId, string generationType, string actionId, string actionType, string actionTarget, string interactionType) =>
+        string offerId, string familyId, string subFamilyId, string generationType,
+        string actionId, string actionType, string actionTarget, string interactionType) =>
         new(GenerateImpressionEventData(offerId, familyId, subFamilyId, generationType))
         {
             ["action_id"] = actionId,

@@ -174,8 +174,9 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     protected void RequestDisplay(Offer offer)
     {
         if (IsDisabling || !OffersOfType.Contains(offer)) return;
+        PromoDeliveryDelegate delivery = PromoManager.Instance.DeliveryDelegate;
         if (builtDisplays.ContainsKey(offer) || offer.GetDisplay(displayType)?.DisplayName is not { Length: > 0 } name) ReceivedSceneObject(null, offer);
-        else PromoManager.Instance.DeliveryDelegate.LoadLayoutForOffer(offer.Config.CampaignId, offer.Config.OfferId, name, (layout, _) => ReceivedSceneObject(layout, offer));
+        else delivery.LoadLayoutForOffer(offer.Config.CampaignId, offer.Config.OfferId, name, (layout, _) => ReceivedSceneObject(layout, offer));
     }
 
     /// <summary>Calls back once the pictures and texts of a display are there, unless its offer has gone meanwhile.</summary>

@@ -130,7 +130,8 @@ public sealed partial class Offer
         Config.ProcessDataAccess(nameof(OfferConfig.DisplayConfigs));
         if (type == null || Displays == null || Config.DisplayConfigs.Length == 0)
         {
-            Displays = [.. Config.DisplayConfigs.Select(config => new PromotionDisplay(config, Config.OfferId) { Shown = GetDisplay(config.Type)?.Shown ?? false })];
+            Displays = [.. Config.DisplayConfigs.Select(config =>
+                new PromotionDisplay(config, Config.OfferId) { Shown = GetDisplay(config.Type)?.Shown ?? false })];
         }
         else if (FindDisplayConfig(type) is not { } config) Displays.Remove(GetDisplay(type));
         else if (GetDisplay(type) is { } display) display.SetState(config, Config.OfferId);

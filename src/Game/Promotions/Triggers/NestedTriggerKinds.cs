@@ -35,7 +35,8 @@ public sealed class TriggerOnNestedOrTriggers(TriggerOnNestedOrTriggersConfig co
 
 /// <summary>Fires when its children have, one after the other.</summary>
 [DataContract]
-public sealed class TriggerOnNestedSequencedTriggers(TriggerOnNestedSequencedTriggersConfig config, Action onFired) : TriggerOnNestedTriggersBase(config, onFired)
+public sealed class TriggerOnNestedSequencedTriggers(TriggerOnNestedSequencedTriggersConfig config, Action onFired)
+    : TriggerOnNestedTriggersBase(config, onFired)
 {
     public override long TimeOfNextActivation =>
         Children is [.., { } last] && IsInTurn(Children.Length - 1) ? last.Trigger.TimeOfNextActivation : PromoClock.None;

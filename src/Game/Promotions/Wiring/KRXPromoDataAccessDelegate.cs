@@ -76,7 +76,8 @@ public sealed class KRXPromoDataAccessDelegate(KRXPromoDataAccessDelegateSupport
 
     private static string ClientVersion(int part) => Application.Version.Split('.').ElementAtOrDefault(part);
 
-    private static long ProductAmount(string productId) => EconomyWrapper.GetProduct(productId) is { } product ? EconomyWrapper.GetProductAmountInWallet(product) : 0;
+    private static long ProductAmount(string productId) =>
+        EconomyWrapper.GetProduct(productId) is { } product ? EconomyWrapper.GetProductAmountInWallet(product) : 0;
 
     private static int EntryFee(IntVariable level) => (int)WorldLayoutService.Instance.WorldLayoutData.GetLevel(level.Value).CoinEntryCost();
 

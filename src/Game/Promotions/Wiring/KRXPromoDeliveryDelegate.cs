@@ -37,7 +37,10 @@ public sealed class KRXPromoDeliveryDelegate(KRXPromoAssetKeys assetKeys) : Prom
             onLoaded(null);
             return;
         }
-        if (operationHandles.GetValueOrDefault(assetName) is not ContentLoad<T> load) operationHandles[assetName] = load = ContentLoader.Load<T>(assetKeys.KeyOf(assetName));
+        if (operationHandles.GetValueOrDefault(assetName) is not ContentLoad<T> load)
+        {
+            operationHandles[assetName] = load = ContentLoader.Load<T>(assetKeys.KeyOf(assetName));
+        }
         if (load.IsDone) onLoaded(load.Result);
         else CoroutineSurrogate.StartCoroutine(Wait());
 
@@ -75,6 +78,7 @@ public sealed class KRXPromoDeliveryDelegate(KRXPromoAssetKeys assetKeys) : Prom
     {
         foreach (DataAccess binding in index.DataAccessDictionary.Values) binding.RootNode?.Resolve();
         long now = PromoClock.SecondsOf(Clock.UtcNow);
-        return index.Packages.Where(package => package?.DownloadDate <= now && now < package.ExpireDate).Select(static package => package.CampaignId).Distinct();
+        return index.Packages.Where(package => package?.DownloadDate <= now && now < package.ExpireDate)
+            .Select(static package => package.CampaignId).Distinct();
     }
 }

@@ -22,7 +22,7 @@ public sealed class LoadKRXPromoManager : LoadOperation
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        yield return StorageUtils.Prepare();
+        while (!StorageUtils.Prepare().IsCompleted) yield return null;
         PromoManager manager = InitializePromoSystem();
         manager.DeliveryDelegate.RequestPromoConfiguration();
         while (!manager.DeliveryDelegate.AreConfigurationsLoaded) yield return null;

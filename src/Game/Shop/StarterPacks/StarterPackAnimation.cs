@@ -51,7 +51,8 @@ public sealed class StarterPackAnimation : Behaviour
             FadeIn(stagger * i, product, mainDuration / 2);
             Grow(stagger * i, product.Transform, productsInitialScale, mainDuration);
             if (completeAnimation) continue;
-            mainSequence.Insert(stagger * i, product.Transform.JumpTo(product.Transform.LocalPosition, productsJumpPower, mainDuration).WithEase(Ease.SineInOut));
+            Tween jump = product.Transform.JumpTo(product.Transform.LocalPosition, productsJumpPower, mainDuration);
+            mainSequence.Insert(stagger * i, jump.WithEase(Ease.SineInOut));
         }
 
         Grow(pictureAt, centerImageTransform, Vector3.Zero, mainDuration).WithEase(Ease.BackOut).OnComplete(Celebrate).OnComplete(onCenterImageScaleComplete);
