@@ -29,7 +29,7 @@ internal sealed class Measurement
         if (isPlayable) return;
         longestLoading = Math.Max(longestLoading, frame);
         isPlayable = StateIdentifiers.MainMenuState.IsFocused || StateIdentifiers.GameplayState.IsOpen;
-        if (isPlayable) Console.WriteLine($"the map can be used after {SinceProcessStart:0.00} s, the longest frame on the way took {longestLoading:0} ms");
+        if (isPlayable) Console.WriteLine($"it can be played after {SinceProcessStart:0.00} s, the longest frame on the way took {longestLoading:0} ms");
     }
 
     public void Print(int frames)

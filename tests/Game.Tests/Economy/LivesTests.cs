@@ -69,7 +69,7 @@ public sealed class LivesTests : IDisposable
     }
 
     [Fact]
-    public void WithoutLivesARefillIsBoughtAndUsedAtOnce()
+    public void WithoutLivesARefillOrSixHoursAreBoughtAndUsedAtOnce()
     {
         using PlayedGame game = PlayedGame.OnMap();
         Lives.SubtractLives(5, allowBellowZero: false, forceResetTimer: false);
@@ -83,6 +83,13 @@ public sealed class LivesTests : IDisposable
         game.Play(0.5);
         Assert.Equal((5, before - 120, 0), (Lives.LivesAmount, Coins.Value, Lives.RefillLivesConsumableImplementation.Count));
         Assert.Null(PlayedGame.Find("OutOfLivesPopup"));
+
+        Lives.SubtractLives(5, allowBellowZero: false, forceResetTimer: false);
+        Lives.TryOpenOutOfLivesPopup();
+        game.PressWhenUsable("OutOfLivesPopup/EndlessButton");
+        game.PressWhenUsable("StoreSheet/Buy");
+        game.PlayUntil(static () => Lives.HasInfiniteLivesModifier && PlayedGame.Find("OutOfLivesPopup") == null);
+        Assert.Matches("^0?[56]", Counter.Time);
     }
 
     public void Dispose() => Directory.Delete(progress, true);

@@ -33,6 +33,15 @@ public class HelperTests
         game.PlayUntil(static () => !Shared.IsRedoTurnActive.Value);
         Assert.Equal((0, coins - 30, 1), (undos.Value, Shared.Coins.Value, Shared.CurrentTurn.Value));
         game.PlayUntil(() => PlayedGame.TextOf("HUD/Coins/Amount") == $"{coins - 30}");
+
+        // Too few coins lead to the shop.
+        Player.Wallet.Coins.Debit(Shared.Coins.Value - 29);
+        match.Miss();
+        game.Play(0.6);
+        game.Press("Undo");
+        game.PressWhenUsable("UndoPurchasePopup/Main");
+        game.PlayUntilUsable("ShopPopup/Back");
+        Assert.Equal((0, 29), (undos.Value, Shared.Coins.Value));
     }
 
     [Fact]
