@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public partial class UIRect
 {
     /// <summary>Whether what hangs below it is drawn as if it stood on a whole pixel: kept pixels are then copied as they are, which is far quicker.</summary>
-    internal bool MovesByWholePixels;
+    public bool MovesByWholePixels { get; set; }
 
     internal Graphic Graphic;
     internal Canvas Canvas;

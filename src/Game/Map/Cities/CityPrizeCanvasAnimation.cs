@@ -49,6 +49,8 @@ public sealed class CityPrizeCanvasAnimation : Behaviour
         flight.StartPosition.Position = start;
         flight.MidPositionOffsetRelativeToStartPosition = Vector3.Transform(Vector3.UnitY * offset, Transform.RotationBy(angle));
         flight.EndPosition = UIMark.ContainsAny(goal) ? UIMark.GetComponentInTag<UIRect>(goal) : null;
-        flight.StartAnimation(Items, onFinished, onItemArrival: () => SimplePool.Spawn(explosionTemplate, flight.EndPosition).DespawnAfterSeconds(ExplosionSeconds));
+        flight.StartAnimation(Items, onFinished, onItemArrival: Explode);
+
+        void Explode() => SimplePool.Spawn(explosionTemplate, flight.EndPosition).DespawnAfterSeconds(ExplosionSeconds);
     }
 }

@@ -23,8 +23,9 @@ public sealed class FogOfWarController : Behaviour
     /// <summary>Blows the fog away from the city that has just been reached.</summary>
     public void FirstCityLevelReached()
     {
-        if (fogOfWar.SceneObject.IsActive)
-            clearing = fogOfWar.SlideToX(mapWidth, fogClearingDuration).WithEase(Ease.CubicIn).OnComplete(() => Cover(playerData.MaximumUnlockedLevel.Value));
+        if (!fogOfWar.SceneObject.IsActive) return;
+        fogOfWar.MovesByWholePixels = true; // or a seam would open between its two parts
+        clearing = fogOfWar.SlideToX(mapWidth, fogClearingDuration).WithEase(Ease.CubicIn).OnComplete(() => Cover(playerData.MaximumUnlockedLevel.Value));
     }
 
     public void SkipUnlockAnimation()
@@ -53,6 +54,7 @@ public sealed class FogOfWarController : Behaviour
         fogOfWar.SceneObject.SetActive(gate != null);
         if (gate == null) return;
         float start = gate == levelLaunchers[0] ? 0 : gate.Position.X;
+        fogOfWar.MovesByWholePixels = false;
         fogOfWar.AnchoredPosition = new(start, 0);
         fogOfWar.Width = mapWidth - start;
     }

@@ -23,7 +23,7 @@ public sealed class ParticlesManager : DataAsset, IOnUpdate
     public void Initialize() => BehaviourEvents.Instance.SubscribeToUpdateLoop(this);
     public void Teardown()
     {
-        if (BehaviourEvents.Instance != null) BehaviourEvents.Instance.UnsubscribeToUpdateLoop(this);
+        if (!ApplicationEvents.IsQuitting) BehaviourEvents.Instance.UnsubscribeToUpdateLoop(this);
     }
 
     public void ParticleSpawnerEnabled(IParticleSpawner spawner) => activeSpawners.Add(spawner);
