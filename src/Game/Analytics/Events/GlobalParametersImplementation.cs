@@ -3,13 +3,24 @@ using Game.Variables;
 
 namespace Game.Analytics.Events;
 
-/// <summary>The session and the player that an event belongs to, as they are when it is queued.</summary>
-public sealed class GlobalParametersImplementation : DataAsset, IInitializable, Tallyon.IGlobalParameters
+/// <summary>The session and the player that events belong to. A progress that is replaced silently counts from the next session on.</summary>
+public sealed class GlobalParametersImplementation : DataAsset, IInitializable
 {
     [Field] private StringVariable sessionId;
     [Field] private StringVariable userId;
 
-    public void Initialize() => Tallyon.Instance.GlobalParameters = this;
+    public void Initialize()
+    {
+        sessionId.Follow(this, OnGlobalParameterChanged);
+        userId.Subscribe(this, OnGlobalParameterChanged);
+    }
 
-    public string Serialize() => TallyonJson.Write(new OrderedDictionary<string, object> { ["session_id"] = sessionId.Value, ["user_id"] = userId.Value });
+    private void OnGlobalParameterChanged(string changed) => Tallyon.Instance.GlobalParameters = new GlobalParameters(sessionId.Value, userId.Value);
+
+    private sealed class GlobalParameters(string session, string user) : Tallyon.IGlobalParameters
+    {
+        private readonly string json = TallyonJson.Write(new OrderedDictionary<string, object> { ["session_id"] = session, ["user_id"] = user });
+
+        public string Serialize() => json;
+    }
 }

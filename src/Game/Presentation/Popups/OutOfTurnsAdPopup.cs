@@ -4,7 +4,9 @@ using Engine.Interface;
 using Game.Ads;
 using Game.Localization;
 using Game.Matches;
+using Game.UI.Motion;
 using Game.UI.Popups;
+using Game.Variables;
 
 namespace Game.Presentation.Popups;
 
@@ -16,16 +18,25 @@ public sealed class OutOfTurnsAdPopup : Popup
     [Field] private Popup outOfTurnsPopup;
     [Field] private RewardVideoAdPlacement outOfTurnsAdPlacement;
     [Field] private ExtraShotsEventDelegate extraShotsEventDelegate;
+    [Field] private TransformVariable gameStats;
+    /// <summary>Takes the part of the match's screen that stays bright.</summary>
+    [Field] private Transform safeArea;
 
     private Routine countdown;
-    private bool rewardGiven;
+
+    private static MatchVariables Shared => MatchVariables.Instance;
+    private static bool IsOutOfTurns => Shared.CurrentMatchState.Value == MatchState.LossOutOfTurns;
+    private HighlightableObject Stats => gameStats.Value.GetComponent<HighlightableObject>();
+
+    public override void ShowPopup() => ShowPopup(onShown: () => Stats.ShowHighlight(safeArea));
 
     public override void ClosePopup()
     {
         StopRoutine(countdown);
+        Stats.HideHighlight();
         ClosePopup(() =>
         {
-            if (!rewardGiven) Open(outOfTurnsPopup);
+            if (IsOutOfTurns) Open(outOfTurnsPopup);
         });
     }
 
@@ -33,6 +44,7 @@ public sealed class OutOfTurnsAdPopup : Popup
     {
         DisablePopup();
         StopRoutine(countdown);
+        Stats.HideHighlight();
         CanvasGroup.FadeTo(0, FadeDuration).OnComplete(outOfTurnsAdPlacement.ShowAd);
     }
 
@@ -47,6 +59,10 @@ public sealed class OutOfTurnsAdPopup : Popup
             outOfTurnsAdPlacement.OnRewarded -= OnRewarded;
             outOfTurnsAdPlacement.OnAdDismissed -= ClosePopup;
             outOfTurnsAdPlacement.OnAdFailed -= ClosePopup;
+        });
+        Shared.CurrentMatchState.Subscribe(this, _ =>
+        {
+            if (!IsOutOfTurns) ClosePopup();
         });
         countdown = StartRoutine(CountDown(outOfTurnsAdPlacement.Settings.OutOfTurnsTimeLimitSeconds));
     }
@@ -67,9 +83,7 @@ public sealed class OutOfTurnsAdPopup : Popup
 
     private void OnRewarded()
     {
-        rewardGiven = true;
-        MatchVariables.Instance.ExtraShots.Value++;
+        Shared.ExtraShots.Value++;
         extraShotsEventDelegate.ExtraShotsPurchasedOnOutOfTurns();
-        ClosePopup();
     }
 }
