@@ -190,7 +190,7 @@ public sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Says what holds unless a saved game says otherwise.</summary>
-    private static void SetTaught(bool isTaught)
+    public static void SetTaught(bool isTaught)
     {
         foreach (BoolVariable flag in Loaded.All<BoolVariable>().Where(static flag => flag.Name.EndsWith("FTUEComplete"))) flag.SetInitialValue(isTaught);
     }

@@ -38,7 +38,8 @@ public class RewardVideoAdPlacement : DataAsset
     private bool IsMeetingRetainRequirement => RetainDays >= Settings.MinRetainDays;
 
     /// <summary>A first session that the device's clock dated ahead of the true time has just begun.</summary>
-    private double? RetainDays => firstPlayedSession.Value == null ? null : Math.Max(0, firstPlayedSession.DaysFrom(TimeService.Instance.GetCurrentTime().UtcNow));
+    private double? RetainDays =>
+        firstPlayedSession.Value == null ? null : Math.Max(0, firstPlayedSession.DaysFrom(TimeService.Instance.GetCurrentTime().UtcNow));
 
     /// <summary>Whether a film is on offer. Each check rolls the dice anew, and resets a limit whose time is up.</summary>
     public bool IsMeetingAllRequirements() => IsMeetingBaseRequirements() && IsMeetingAdSpecificRequirements();

@@ -28,6 +28,7 @@ public sealed class CrashReportsStandIn : StandIn, ICrashReporter
     private void Report(LogEntry entry)
     {
         if (entry.Stack == null || !IsAvailable || !reported.TryAdd(entry.Stack, true)) return;
-        Journal.Append(Folder, "reports.jsonl", JsonSerializer.Serialize(new { time = Clock.UtcNow, version = Application.Version, fault = entry.Stack, keys }));
+        Journal.Append(Folder, "reports.jsonl",
+            JsonSerializer.Serialize(new { time = Clock.UtcNow, version = Application.Version, fault = entry.Stack, keys }));
     }
 }

@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Interface;
 using Engine.Running;
 using Game.Ads;
+using Game.Ads.Consent;
 using Game.Core.Clocks;
 using Game.Economy;
 using Game.Economy.Lives;
@@ -27,14 +28,16 @@ public sealed class FilmTests
         PlayedGame game = match.Game;
         game.ExpectErrors("The out_of_turns ad did not finish due to an error.");
         QualifyForFilms(game);
-        Library.Get<BoolVariable>("AnsweredTargetedAdConsent").Value = true;
+        game.PlayUntil(static () => GDPRService.Instance.CanAnswerTargetedAdConsent);
         Player.Wallet.ExtraShots.Debit(Player.Wallet.ExtraShots.Value);
 
         match.Shoot(new(-100, 0), 0.1f);
         game.Play(3);
         Assert.Equal("7 s", PlayedGame.Find("OutOfTurnsAdPopup/Seconds").GetComponent<Label>().Text);
         game.TakePicture("out-of-turns-film");
-        Watch(game, "OutOfTurnsAdPopup/Prize");
+        game.Press("OutOfTurnsAdPopup/Prize");
+        game.PlayUntilUsable("TargetedAdsConsentPopup/Decline");
+        Watch(game, "TargetedAdsConsentPopup/Decline");
         game.Play(2);
         game.TakePicture("test-film");
         game.PlayUntil(static () => State == MatchState.Ongoing);
@@ -137,14 +140,14 @@ public sealed class FilmTests
         }
     }
 
-    internal static void QualifyForFilms(PlayedGame game)
+    private static void QualifyForFilms(PlayedGame game)
     {
         Player.MaximumUnlockedLevel.Value = 3;
         game.PlayUntil(static () => TimeService.Instance.IsReliable);
     }
 
     /// <summary>Presses a button that starts a film, and waits until that plays.</summary>
-    internal static void Watch(PlayedGame game, string button, string thenPress = null)
+    private static void Watch(PlayedGame game, string button, string thenPress = null)
     {
         game.Press(button);
         game.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);

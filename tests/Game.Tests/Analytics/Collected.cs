@@ -15,6 +15,7 @@ public sealed record Collected(string Type, JsonObject Members, string Session, 
     public static List<Collected> Flush()
     {
         while (Tallyon.Instance.Transmit().Result) { }
+        SpinWait.SpinUntil(static () => !Tallyon.Instance.IsUploading, 10_000);
         return
         [
             .. from body in Journal("Collector", "events.jsonl")

@@ -78,7 +78,8 @@ public sealed class PurchaseReportTests : IDisposable
         ProductAmountChange[] changes = [Change("coin", 5, 105), Change("cons:Undo", 1, 3), Change("cons:InfiniteLives", 0, 60), Change("life", 2, 2)];
         EconomyEvents.ReportObtained(changes, TransactionsContextKeys.PROMOTION);
         UsedConsumablesImplementation used = Library.Get<UsedConsumablesImplementation>("UsedConsumablesEvent");
-        foreach (ProductAmountChange change in new[] { Change("cons:Undo", 3, 2), Change("cons:AimBoost", 3, 1), Change("life", 1, 2) }) used.QueueEvent(change);
+        foreach (ProductAmountChange change in new[] { Change("cons:Undo", 3, 2), Change("cons:AimBoost", 3, 1), Change("life", 1, 2) })
+            used.QueueEvent(change);
         Assert.Empty(Collected.Flush("used_consumables"));
         Library.Get<BoolVariable>("IsNextUsedConsumableContextRetry").Value = true;
         Library.Get<ScriptableEvent>("OnMatchStart").Trigger();

@@ -68,7 +68,8 @@ public sealed class SessionTests : IDisposable
         Assert.InRange((int)reports[0].Members["duration"], (int)firstStretch, (int)firstStretch + 1);
         Assert.Equal("20", reports[1]["duration"]);
         Assert.Equal([2, 1], reports.CountBy(static report => report["match_id"]).Select(static id => id.Value));
-        Assert.Equal($"{reports[2]["match_id"]} source {stars}", Assert.Single(Collected.Flush("star_road_progress")).Say("match_id", "flow_type", "stars_collected"));
+        Assert.Equal($"{reports[2]["match_id"]} source {stars}",
+            Assert.Single(Collected.Flush("star_road_progress")).Say("match_id", "flow_type", "stars_collected"));
     }
 
     [Fact]

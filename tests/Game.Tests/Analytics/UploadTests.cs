@@ -60,7 +60,8 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
             "events":{"box":[{"timestamp":64039453201500,"event_age":2000}],
             "ftue":[{"timestamp":64039453200000,"event_age":3500,"step":"b"},{"timestamp":64039453201500,"event_age":2000, "step":"é"}]}}
             """.ReplaceLineEndings(""), body);
-        Assert.Equal("POST https://game-1.collector.invalid/ text/plain; charset=utf-8", $"{request.Method} {request.RequestUri} {request.Content.Headers.ContentType}");
+        Assert.Equal("POST https://game-1.collector.invalid/ text/plain; charset=utf-8",
+            $"{request.Method} {request.RequestUri} {request.Content.Headers.ContentType}");
         Assert.Equal("Accept: application/json\napikey: game-1\nchecksum: ReXum5k8Qw/CshqhQY3b2kLRnHU=\n", request.Headers.ToString().ReplaceLineEndings("\n"));
         Assert.Contains("Posting event ftue to the queue", infos);
         Assert.DoesNotContain(infos, static line => line.Contains("step"));
@@ -101,7 +102,8 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
     {
         answer = static () => Reply("""{"content":[{"type":"gift","size":2},{"name":"no type"},{"type":1},7]}""");
         Tallyon.ServerRespose told = null;
-        EventDispatcher.GlobalInstance.AddSubscriber("tallyon_server_respose", (_, arguments) => told = MainThread.IsCurrent ? (Tallyon.ServerRespose)arguments[0] : null);
+        EventDispatcher.GlobalInstance.AddSubscriber("tallyon_server_respose",
+            (_, arguments) => told = MainThread.IsCurrent ? (Tallyon.ServerRespose)arguments[0] : null);
         Client.Queue("ftue", "{}");
         Client.Queue("init", "{}");
 
@@ -117,9 +119,10 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
         Client.Queue("ftue", """{"step":"a"}""");
         Client.Stop();
         Assert.False(Send());
-        Assert.Equal(
-            $$"""[{"globalParametersJson":"{\"session_id\":\"s1\",\"user_id\":null}","type":"ftue","json":"{\"step\":\"a\"}","apiKey":"game-1","timeCreated":{{T}}0000}]""",
-            File.ReadAllText(QueuePath));
+        Assert.Equal($$"""
+            [{"globalParametersJson":"{\"session_id\":\"s1\",\"user_id\":null}","type":"ftue","json":"{\"step\":\"a\"}",
+            "apiKey":"game-1","timeCreated":{{T}}0000}]
+            """.ReplaceLineEndings(""), File.ReadAllText(QueuePath));
 
         Client.Queue("ftue", """{"step":"b"}""");
         Client.Start();
@@ -158,7 +161,14 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
     public void AnEventIsSentWithWhatItHas()
     {
         string tooLong = new('x', 51);
-        new TallyonEvent("star_road_progress") { ["product_unlocked"] = "", ["star_wallet"] = 3, ["product_unlocked"] = tooLong, ["context"] = null, ["match_id"] = "" }.Queue();
+        new TallyonEvent("star_road_progress")
+        {
+            ["product_unlocked"] = "",
+            ["star_wallet"] = 3,
+            ["product_unlocked"] = tooLong,
+            ["context"] = null,
+            ["match_id"] = ""
+        }.Queue();
         Send();
         Assert.EndsWith($$$""":0,"context":null,"match_id":"","product_unlocked":"{{{tooLong}}}","star_wallet":3}]}}""", uploads.Single().Body);
         Assert.Equal(
@@ -178,7 +188,8 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
     {
         new TallyonEvent("client_init").Queue();
         PlayUntil(() => !uploads.IsEmpty);
-        Assert.Contains($"\"device_display_height\":720,\"device_display_width\":1280,\"device_id\":\"{complaints.Single()}\",\"device_language\":\"en\"", uploads.Single().Body);
+        Assert.Contains($"\"device_display_height\":720,\"device_display_width\":1280,\"device_id\":\"{complaints.Single()}\",\"device_language\":\"en\"",
+            uploads.Single().Body);
     }
 
     [Theory]
@@ -200,9 +211,11 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
     [Fact]
     public void DevicesAreDescribedInTheCollectorsWords()
     {
-        Assert.Equal(["GMT-03:30", "GMT+00:00", "GMT+05:45"], new[] { -210, 0, 345 }.Select(static minutes => TallyonDefaults.Timezone(TimeSpan.FromMinutes(minutes))));
+        Assert.Equal(["GMT-03:30", "GMT+00:00", "GMT+05:45"],
+            new[] { -210, 0, 345 }.Select(static minutes => TallyonDefaults.Timezone(TimeSpan.FromMinutes(minutes))));
         Assert.Equal(["pt", "zh", "no", "--"], new[] { "pt-BR", "zh-Hant-TW", "nb-NO", "" }.Select(TallyonDefaults.LanguageCode));
-        Assert.Equal(["Phone", "Tablet", "Tablet"], new[] { 480, 240, 0 }.Select(static dpi => TallyonDefaults.DeviceType("android", "", new Vector2(1080, 1920), dpi)));
+        Assert.Equal(["Phone", "Tablet", "Tablet"],
+            new[] { 480, 240, 0 }.Select(static dpi => TallyonDefaults.DeviceType("android", "", new Vector2(1080, 1920), dpi)));
         Assert.Equal("Unknown (platform=\"linux\")", TallyonDefaults.DeviceType("linux", "", default, 96));
     }
 

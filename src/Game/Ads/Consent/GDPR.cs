@@ -20,10 +20,12 @@ public static class GDPR
     /// <param name="listener">Called later, on the main thread.</param>
     public static void FetchCurrentConsents(bool forceImmediateResponse, Action<FetchConsentResult, ConsentData[]> listener) =>
         ConsentLibrary.Implementation.FetchCurrentConsents(
-            (result, records) => EngineThreadDispatcher.Invoke(() => listener((FetchConsentResult)result, Array.ConvertAll(records, Read)), runImmediately: true),
+            (result, records) => EngineThreadDispatcher.Invoke(
+                () => listener((FetchConsentResult)result, Array.ConvertAll(records, Read)), runImmediately: true),
             forceImmediateResponse ? 1 : 0);
 
-    public static bool SetUserAnswer(ConsentType consentType, bool answer) => ConsentLibrary.Implementation.SetUserAnswer((int)consentType, answer ? 1 : 0) == 1;
+    public static bool SetUserAnswer(ConsentType consentType, bool answer) =>
+        ConsentLibrary.Implementation.SetUserAnswer((int)consentType, answer ? 1 : 0) == 1;
 
     private static ConsentData Read(MarshaledConsentData record) =>
         new((ConsentType)record.Type, (ConsentState)record.State, record.ShouldAskConsent != 0, record.ConsentIsGiven != 0, record.ReadOnly != 0);

@@ -47,5 +47,6 @@ public sealed class AttributionSdk : DataAsset, IAttributionSdk
     public void Start(AttributionConfig config, Action<AttributionData> onAttribution) { }
     public void TrackEvent(AttributionEvent tracked) { }
     public void GdprForget() { }
-    public void VerifyPurchase(string productId, string purchaseToken, string payload, Action<VerificationState> onResult) => onResult(VerificationState.NotVerified);
+    public void VerifyPurchase(string productId, string purchaseToken, string payload, Action<VerificationState> onResult) =>
+        onResult(VerificationState.NotVerified);
 }

@@ -15,6 +15,11 @@ internal sealed class EventQueue(QueueFile file, TallyonLogger log)
     /// <summary>Ends when the file has been read and written as often as was asked.</summary>
     public Task FileWork { get; private set; } = Task.CompletedTask;
 
+    public bool HasUploadsUnderWay
+    {
+        get { lock (changing) return underWay.Count > 0; }
+    }
+
     public void Add(QueuedEvent queued)
     {
         lock (changing) waiting.Add(queued);

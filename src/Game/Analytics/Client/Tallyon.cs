@@ -43,6 +43,8 @@ public sealed class Tallyon
     /// <summary>Stamped on every event from now on.</summary>
     public IGlobalParameters GlobalParameters { private get; set; }
 
+    internal bool IsUploading => events.HasUploadsUnderWay;
+
     /// <summary>From now on events are accepted. Called once.</summary>
     /// <param name="address">The collector's; "[ApiKey]" in it stands for the key.</param>
     public void Init(string apiKey, string hmacKey, string address)
@@ -158,7 +160,8 @@ public sealed class Tallyon
     {
         if (closing.IsCancellationRequested) return;
         EventDispatcher.GlobalInstance.Publish(ServerRespose.EventDispatcherEventName, response);
-        log.Info($"Dispatched tallyon respose for {response.ClientEventsThatOriginatedEvent.Count} client events with {response.ServerEvents.Count} server events");
+        int types = response.ClientEventsThatOriginatedEvent.Count;
+        log.Info($"Dispatched tallyon respose for {types} client events with {response.ServerEvents.Count} server events");
     }
 
     private bool Refuse(string reason)

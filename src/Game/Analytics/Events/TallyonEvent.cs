@@ -60,7 +60,8 @@ internal sealed class TallyonEvent(string type)
         {
             if (values.TryGetValue(member.Key, out object value)) sent[member.Key] = value;
             else if (member.IsRequired) log.Warning($"Field '{member.Property}' is required but wasn't set");
-            if (value is string text && text.Length > member.MaxLength) log.Warning($"Field '{member.Property}' is too big, maximum size is {member.MaxLength}");
+            if (value is string text && text.Length > member.MaxLength)
+                log.Warning($"Field '{member.Property}' is too big, maximum size is {member.MaxLength}");
         }
         client.Queue(type, TallyonJson.Write(sent));
     }

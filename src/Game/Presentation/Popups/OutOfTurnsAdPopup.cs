@@ -23,17 +23,16 @@ public sealed class OutOfTurnsAdPopup : Popup
     [Field] private Transform safeArea;
 
     private Routine countdown;
+    private HighlightableObject stats;
 
     private static MatchVariables Shared => MatchVariables.Instance;
     private static bool IsOutOfTurns => Shared.CurrentMatchState.Value == MatchState.LossOutOfTurns;
-    private HighlightableObject Stats => gameStats.Value.GetComponent<HighlightableObject>();
 
-    public override void ShowPopup() => ShowPopup(onShown: () => Stats.ShowHighlight(safeArea));
+    public override void ShowPopup() => ShowPopup(onShown: LiftStats);
 
     public override void ClosePopup()
     {
-        StopRoutine(countdown);
-        Stats.HideHighlight();
+        EndOffer();
         ClosePopup(() =>
         {
             if (IsOutOfTurns) Open(outOfTurnsPopup);
@@ -43,8 +42,7 @@ public sealed class OutOfTurnsAdPopup : Popup
     public void OnWatchAdClicked()
     {
         DisablePopup();
-        StopRoutine(countdown);
-        Stats.HideHighlight();
+        EndOffer();
         CanvasGroup.FadeTo(0, FadeDuration).OnComplete(outOfTurnsAdPlacement.ShowAd);
     }
 
@@ -65,6 +63,18 @@ public sealed class OutOfTurnsAdPopup : Popup
             if (!IsOutOfTurns) ClosePopup();
         });
         countdown = StartRoutine(CountDown(outOfTurnsAdPlacement.Settings.OutOfTurnsTimeLimitSeconds));
+    }
+
+    private void LiftStats()
+    {
+        stats = gameStats.Value.GetComponent<HighlightableObject>();
+        stats.ShowHighlight(safeArea);
+    }
+
+    private void EndOffer()
+    {
+        StopRoutine(countdown);
+        if (stats != null) stats.HideHighlight();
     }
 
     private IEnumerator CountDown(int limit)
