@@ -30,6 +30,8 @@ public sealed class SagaMap : Behaviour
     /// <summary>Covers the screen until the first tour stands, and then goes.</summary>
     [Field] private FadeCanvas blackLoadingScreen;
     [Field] private SceneObject inputBlocker;
+    /// <summary>A win takes its turn among the map's popups, so that none of them opens over it.</summary>
+    [Field] private StateIdentifier celebrationState;
     [Field] private Popup downloadPopup;
     [Field] private KRXSingleDisplayComponent singleDisplayComponent;
     /// <summary>Empty until the player has come far enough for it.</summary>
@@ -143,7 +145,7 @@ public sealed class SagaMap : Behaviour
     private IEnumerator HandleMapEntering()
     {
         LevelWin win = TakeLastWin();
-        if (win != null) animationsManager.HideResults(win);
+        if (win != null) PrepareCelebration(win);
         if (starRoadButton.Value != null) starRoadButton.Value.Initialize(totalStars.Value - (win?.NewStars ?? 0));
         blackLoadingScreen.OnStart();
         while (blackLoadingScreen != null) yield return null;
@@ -170,12 +172,20 @@ public sealed class SagaMap : Behaviour
         return win;
     }
 
+    private void PrepareCelebration(LevelWin win)
+    {
+        animationsManager.HideResults(win);
+        celebrationState.Enter();
+        Life.AtEnd(celebrationState.Dequeue);
+    }
+
     private IEnumerator Celebrate(LevelWin win)
     {
-        while (IsBehindPopup) yield return null;
+        while (StateMachine.Instance.FocusedState != celebrationState) yield return null;
         scrollRect.ScrollTo(win.Goal.X, timeScrollToNextLevel);
         if (win.ToLevel != null) SaveAsCurrentLevel(win.ToLevel.LevelNumber);
         yield return animationsManager.PlayWinSequence(win);
+        celebrationState.Exit();
         if (win.ToLevel == null) yield break;
         while (IsBehindPopup) yield return null;
         yield return ShowOffers();

@@ -49,7 +49,7 @@ public sealed class BoxTests
         player.Game.TakePicture("box-opening");
         Assert.Null(PlayedGame.Find("LevelInfoPopup"));
         player.Tap(1);
-        Assert.Equal("FlagDay", Traveller.Player.CueIdentifier.Value);
+        Assert.Equal("GrandmothersRule", Traveller.Player.CueIdentifier.Value);
         Assert.True(EconomyWrapper.HasProduct("cue:modern"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 9"));
     }
