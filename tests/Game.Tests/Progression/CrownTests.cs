@@ -1,7 +1,12 @@
+using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Accounts.Prompts;
 using Game.Progression.Crowns;
+using Game.Progression.StarRoad;
+using Game.States;
 using Game.Tests.Matches;
+using Game.Variables;
 using Xunit;
 
 namespace Game.Tests.Progression;
@@ -11,7 +16,7 @@ public sealed class CrownTests
     private static bool IsBannerIn => PlayedGame.Find("CrownReminder/Slider") is { Transform: UIRect { AnchoredPosition.Y: 0 } };
 
     [Fact]
-    public void AFirstTryIsAnnouncedAndItsWinCrownsTheLevel()
+    public void AFirstTryIsAnnouncedAndItsWinCrownsTheLevelUndisturbed()
     {
         using Traveller player = new([.. Enumerable.Repeat(1, 12)]);
         PlayedGame game = player.Game;
@@ -23,10 +28,14 @@ public sealed class CrownTests
         game.Play(0.6);
         Assert.Null(PlayedGame.Find("CrownReminder"));
 
+        PlayedMatch.Shared.CurrentScore.Value = PlayedMatch.Shared.CurrentLevel.Value.ScoreProgression[^1];
         PlayedMatch.Match.WinMatch();
         player.Press("WinPopup/Main");
-        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay")?.GetComponent<CanvasGroup>().Alpha == 1);
-        game.Play(1.5);
+        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay")?.GetComponent<CanvasGroup>().Alpha > 0);
+        Assert.Equal(Library.Get<IntVariable>("TotalStars").Value, Loaded.First<StarRoadButton>().TotalStarsWon); // no star flies behind the curtain
+        Loaded.First<SuggestFacebookLogin>().ShowConnectWithFacebookPopup();
+        game.Play(1.7);
+        Assert.False(StateIdentifiers.FacebookUpgradeState.IsOpen);
         game.TakePicture("crown-reward");
         Assert.Equal("13", PlayedGame.TextOf("CrownRewardOverlay/Number"));
         Assert.Equal(0, Crown().Alpha);
@@ -34,6 +43,7 @@ public sealed class CrownTests
         game.Play(0.5);
         Assert.Equal(1, Crown().Alpha);
         Assert.Null(PlayedGame.Find("Level Launcher: 13/Crown"));
+        game.PlayUntil(static () => StateIdentifiers.FacebookUpgradeState.IsFocused);
 
         static CanvasGroup Crown() => PlayedGame.Find("Level Launcher: 12/Crown").GetComponent<CanvasGroup>();
     }

@@ -36,6 +36,21 @@ public sealed class StarRoadTests
         Assert.Equal("2 / 4", PlayedGame.TextOf("StarRoadButton/Counter"));
     }
 
+    [Theory]
+    [InlineData(0.35)]
+    [InlineData(0.8)]
+    public void AStarThatReachesAPrizeKeepsTheNextCardShutAlsoWhenHurried(double secondsToTap)
+    {
+        using PlayedGame game = new PlayedGame().StartAt(2);
+        game.PlayToMap();
+        game.PressLevel(2);
+        game.WinAndReturn(stars: 3);
+        game.Play(secondsToTap);
+        game.Press("InputBlocker");
+        game.PlayUntilFree();
+        Assert.Equal((true, false), (PlayedGame.Find("StarRoadButton/Collect") != null, PlayedMap.IsCardOpen));
+    }
+
     [Fact]
     public void TheButtonTurnsWithTheStarThatReachesAPrizeAndRestsAtTheEndOfTheRoad()
     {
@@ -56,6 +71,7 @@ public sealed class StarRoadTests
             Road.PrizeCollected(prize);
         game.Play(0.1);
         Assert.Equal((0, "plate"), (((UIRect)PlayedGame.Find("StarRoadButton/Fill").Transform).OffsetMax.X, Skin()));
+        Assert.Equal("108", PlayedGame.TextOf("StarRoadButton/Counter"));
         Assert.True(LivesService.Instance.HasInfiniteLivesModifier);
 
         static string Skin() => PlayedGame.Find("StarRoadButton/Face").GetComponent<Image>().Sprite.Name;

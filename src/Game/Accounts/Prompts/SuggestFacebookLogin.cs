@@ -10,7 +10,6 @@ using Game.Players.Sessions;
 using Game.States;
 using Game.UI.Popups;
 using Game.Variables;
-using Game.Variables.Commands;
 
 namespace Game.Accounts.Prompts;
 
@@ -26,11 +25,7 @@ public sealed class SuggestFacebookLogin : Behaviour
     [Field] private WalletProductVariable coinsProductVariable;
     [Field] private Popup facebookUpgradePopup;
     [Field] private SceneLoaderTransition gameplayToSagaMapLoaderTransition;
-    /// <summary>The way back ends when the map has shown what was won.</summary>
-    [Field] private ScriptableEvent onEnterMapAnimationsEnd;
     [Field] private float intervalBetweenSuggestion = 0.4f;
-
-    private bool isMapEntered;
 
     private static int SuggestedCount => PersistenceService.Get(CountKey, scope: PersistenceScope.Device, defaultValue: 0);
 
@@ -55,7 +50,6 @@ public sealed class SuggestFacebookLogin : Behaviour
         Life.AtEnd(() => DebugMenu.UnregisterDebuggableObject(this));
         if (ConfigurationService.Get<SuggestFacebookLoginSettings>() is not { } table || !table.TryGetValue("settings", out var settings)) return;
         if (!MaySuggest(settings) || !IsWorthSuggesting(settings)) return;
-        onEnterMapAnimationsEnd.Subscribe(this, () => isMapEntered = true);
         gameplayToSagaMapLoaderTransition.OnSceneTransitionCompleted += OnBackFromMatch;
         Life.AtEnd(() => gameplayToSagaMapLoaderTransition.OnSceneTransitionCompleted -= OnBackFromMatch);
     }
@@ -80,7 +74,6 @@ public sealed class SuggestFacebookLogin : Behaviour
 
     private IEnumerator SuggestSoon()
     {
-        while (!isMapEntered) yield return null;
         yield return new WaitSeconds(intervalBetweenSuggestion);
         ShowConnectWithFacebookPopup();
     }

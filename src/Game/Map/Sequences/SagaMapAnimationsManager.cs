@@ -60,6 +60,7 @@ public sealed class SagaMapAnimationsManager : Behaviour
         Routine city = OpenCity(cityUnlockDelay + (willTriggerCrownRewardAnimation.Value ? CrownsService.RewardAnimationTime : 0));
         if (ChooseTimeline(won) is { } timeline) yield return Play(timeline, won.Goal);
         yield return city;
+        while (starsCollectedAnimation.IsPlaying) yield return null; // the last one may reach a prize, which keeps the next card shut
         won.FromLevel.State = slots.StateOf(won.FromLevel.LevelNumber);
         Finish();
     }

@@ -24,13 +24,18 @@ public sealed class StarsCollectedAnimation : Behaviour
     [Field] private float duration = 1.2f;
     [Field] private float starsLaunchInterval = 0.15f;
 
+    private int starsUnderWay;
+
+    public bool IsPlaying => starsUnderWay > 0;
+
     public void StartAnimation(LevelLauncher origin, int count)
     {
         if (count == 0 || starRoadButton.Value == null) return;
         starsFlowingSound.Trigger(1);
-        for (int i = 0; i < Math.Min(count, MostStars); i++)
+        starsUnderWay = Math.Min(count, MostStars);
+        for (int i = 0; i < starsUnderWay; i++)
         {
-            Vector3 place = origin.StarImages[Math.Min(count, MostStars) - 1 - i].Transform.Position;
+            Vector3 place = origin.StarImages[starsUnderWay - 1 - i].Transform.Position;
             Tween.Call(starsLaunchInterval * i, () => Launch(place)).OwnedBy(this);
         }
     }
@@ -44,6 +49,7 @@ public sealed class StarsCollectedAnimation : Behaviour
         star.Transform.Position = mainCamera.Value.WorldToScreen(placeOnMap) with { Z = 0 };
         star.DOBezierPath(Transform.InverseTransformPoint(icon.Position), duration, () =>
         {
+            starsUnderWay--;
             starRoadButton.Value.StarCollected();
             SimplePool.Spawn(vfxExplosionTemplate, icon).DespawnAfterSeconds(ExplosionSeconds);
         });

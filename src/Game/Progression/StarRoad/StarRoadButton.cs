@@ -79,7 +79,7 @@ public sealed class StarRoadButton : Behaviour
     {
         if (IsPrizeWaiting) SetCollectNowState(animate);
         else SetInProgressState();
-        progressCounter.Text = $"{ProgressCount} / {nextPrize.Span}";
+        progressCounter.Text = nextPrize.Span > 0 ? $"{ProgressCount} / {nextPrize.Span}" : $"{TotalStarsWon}";
         UpdateProgressBar(animate);
     }
 
