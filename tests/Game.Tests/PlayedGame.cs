@@ -56,9 +56,9 @@ public sealed class PlayedGame : IDisposable
     public static PlayedGame WithContentServer(string dataFolder, string server) => new(dataFolder, new() { ["Address.content"] = $"{server}/content/" });
 
     /// <summary>The game of somebody who still has to be taught everything. Every other begins past all tutorials.</summary>
-    public static PlayedGame OfNewPlayer(string dataFolder = null)
+    public static PlayedGame OfNewPlayer(string dataFolder = null, Dictionary<string, string> settings = null)
     {
-        PlayedGame game = new(dataFolder);
+        PlayedGame game = new(dataFolder, settings);
         SetTaught(false);
         return game;
     }

@@ -10,6 +10,7 @@ using Game.Localization;
 using Game.Matches;
 using Game.Persistence;
 using Game.States;
+using Game.Tests.Map;
 using Game.Users;
 using Game.Variables;
 using Services.StandIns;
@@ -140,13 +141,14 @@ public sealed class CloudSaveTests : Installations
         if (fate == "damaged") File.WriteAllText(file, "not what it was");
         else File.Delete(file);
 
-        Launch("phone", ("Network", "offline")); // saves what is left, and must not forget the loss
+        Launch("phone", ("Network", "offline"), withTutorial: true); // saves what is left, and must not forget the loss
         Game.ExpectErrors("damaged");
         if (fate == "damaged") Press("SaveDamagedPopup/Main");
-        Game.PlayToMap();
-        Start("phone");
+        Game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
+        Launch("phone", withTutorial: true); // which leads past the map for who seems never to have played
         Keep("Cloud");
-        Assert.Equal((3, 700), Progress);
+        Game.PlayUntilFree();
+        Assert.Equal(((3, 700), true), (Progress, StateIdentifiers.MainMenuState.IsFocused));
     }
 
     [Theory]

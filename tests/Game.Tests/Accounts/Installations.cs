@@ -45,12 +45,12 @@ public abstract class Installations : IDisposable
         Game.Play(1);
     }
 
-    protected void Launch(string device, (string Who, string Condition)? trouble = null)
+    protected void Launch(string device, (string Who, string Condition)? trouble = null, bool withTutorial = false)
     {
         Quit();
         Dictionary<string, string> settings = new(Settings) { ["StandIns.folder"] = FolderOf("outside") };
         if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
-        Game = new(FolderOf(device), settings);
+        Game = withTutorial ? PlayedGame.OfNewPlayer(FolderOf(device), settings) : new(FolderOf(device), settings);
         hasSession = false;
         Sessions.OnVaultraSessionsCreatedEvent += () => hasSession = true;
     }

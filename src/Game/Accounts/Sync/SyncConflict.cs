@@ -24,13 +24,14 @@ public sealed class SyncConflict : DataAsset
     [Field] private PlayerData playerData;
     /// <summary>True until the player has chosen. The tutorial waits meanwhile.</summary>
     [Field] private BoolVariable hasSyncConflict;
+    [Field] private BoolVariable canShowSagaMap;
     [Field] private BoolVariable isMatchRunning;
     [Field] private BoolVariable ongoingShot;
     [Field] private ScriptableEvent onEnteredSagaMapAfterAnimations;
     [Field] private ScriptableEvent suppressLevelInfo;
 
-    /// <summary>Not on the loading screen, and not over a shot.</summary>
-    private bool IsGoodMoment => StateIdentifiers.SagaMapState.IsOpen || isMatchRunning.Value && !ongoingShot.Value;
+    /// <summary>Not on the loading screen, not on a map that the tutorial is leading past, and not over a shot.</summary>
+    private bool IsGoodMoment => StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value;
 
     /// <param name="localData">The device's save.</param>
     /// <param name="remoteData">The cloud's save.</param>
