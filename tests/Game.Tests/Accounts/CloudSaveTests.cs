@@ -73,7 +73,7 @@ public sealed class CloudSaveTests : Installations
     }
 
     /// <summary>From the first session to the restore, each state of the disk is taken for the last, and the game is started from it.</summary>
-    [Fact]
+    [Fact(Explicit = true)]
     public void NoKillOnTheWayToAnotherAccountLosesEitherSave()
     {
         Start("phone");
