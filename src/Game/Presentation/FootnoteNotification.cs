@@ -37,10 +37,8 @@ public sealed class FootnoteNotification : Behaviour, IFootnoteNotification
     protected override void Initialize()
     {
         footnoteRect.AnchoredPosition = HidePosition;
-        StateIdentifiers.OutOfTurnsState.SubscribeToStateEvent(StateEventType.OnEnter, Dismiss);
+        StateIdentifiers.OutOfTurnsState.Subscribe(Life, StateEventType.OnEnter, Dismiss);
     }
-
-    protected override void Teardown() => StateIdentifiers.OutOfTurnsState.UnsubscribeToStateEvent(StateEventType.OnEnter, Dismiss);
 
     private void Dismiss()
     {

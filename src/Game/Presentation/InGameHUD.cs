@@ -18,10 +18,17 @@ public sealed class InGameHUD : Behaviour
 
     public void OpenMenu() => Popup.Open(inGameMenuPopup);
 
-    protected override void Initialize() => StateIdentifiers.GameplayState.SubscribeToStateEvent(StateEventType.OnUserPressEscape, OnBackKey);
-    protected override void Teardown() => StateIdentifiers.GameplayState.UnsubscribeToStateEvent(StateEventType.OnUserPressEscape, OpenMenu);
+    protected override void Initialize() => StateIdentifiers.GameplayState.Subscribe(Life, StateEventType.OnUserPressEscape, OnBackKey);
 
     protected override void Begin()
+    {
+        LocalizationService.LanguageUpdated += ShowPlace; // the menu leads to the settings
+        ShowPlace(null);
+    }
+
+    protected override void Teardown() => LocalizationService.LanguageUpdated -= ShowPlace;
+
+    private void ShowPlace(string language)
     {
         LevelSettings level = MatchVariables.Instance.CurrentLevel.Value;
         CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);

@@ -146,10 +146,11 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
         if (livesData.LastLifeChangeDateTime == null) RefillLives();
 
         Action update = UpdateLivesData;
+        WaitSeconds interval = new(CheckInterval);
         while (true)
         {
             Guard.Call(update);
-            yield return new WaitSeconds(CheckInterval);
+            yield return interval;
         }
     }
 

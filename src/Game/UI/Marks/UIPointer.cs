@@ -42,10 +42,16 @@ public sealed class UIPointer : Behaviour
         while (targetTag == null || !UIMark.ContainsAny(targetTag)) yield return null;
         UIMark.TryGetFirstElementWithTag(targetTag, out Transform target);
         canvasGroup.FadeTo(1, FadeSeconds);
-        yield return new WaitEndOfFrame(); // by then layouts have settled
-        SetAnchoredPosition(shadowMask, target, shadowOffsetMultiplier);
-        SetAnchoredPosition(pointer, target, pointerOffsetMultiplier);
-        if (shadowBackground != null) shadowBackground.AdjustRect();
+        WaitEndOfFrame settled = new(); // by then layouts have settled
+        yield return settled;
+        while (target != null) // it moves when the window changes its size
+        {
+            SetAnchoredPosition(shadowMask, target, shadowOffsetMultiplier);
+            SetAnchoredPosition(pointer, target, pointerOffsetMultiplier);
+            if (shadowBackground != null) shadowBackground.AdjustRect();
+            yield return null;
+            yield return settled;
+        }
     }
 
     private static void SetAnchoredPosition(UIRect element, Transform target, Vector2 multiplier)
