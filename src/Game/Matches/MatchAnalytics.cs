@@ -77,7 +77,7 @@ public sealed class MatchAnalytics : DataAsset
     public void OnDismiss() => OnMatchLost(dismissOutcome);
     public void OnMatchRestart() => OnMatchLost(userRestartOutcome);
 
-    /// <summary>The table is gone. A match that was left before its first shot is not reported.</summary>
+    /// <summary>The table is gone. If the match has had no outcome, its time and its id end here.</summary>
     public void OnTableLeft() => tallyonBusinessLayer.ForgetMatch();
 
     private void OnMatchLost(MatchOutcome how)
