@@ -7,6 +7,8 @@ namespace Engine.Drawing;
 internal sealed class MeshBrush : IDisposable
 {
     private const int SmallPicture = 200 * 200;
+    /// <summary>In pixels. Where two parts meet in the very middle of a pixel, each could round its edge away from the other.</summary>
+    private const float OffTheMiddle = 0.003f;
 
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear), smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -95,8 +97,9 @@ internal sealed class MeshBrush : IDisposable
 
     /// <param name="raster">The pixels to stretch, or null to draw the shapes in the texture's drawing, if it has one.</param>
     /// <param name="color">Takes the place of the mesh's <see cref="Mesh.Hue"/>.</param>
-    private void DrawPictures(SKCanvas canvas, Mesh mesh, Texture texture, Raster raster, Color color, in Matrix3x2 matrix)
+    private void DrawPictures(SKCanvas canvas, Mesh mesh, Texture texture, Raster raster, Color color, Matrix3x2 matrix)
     {
+        if (mesh.Quads.Length > 1) matrix.Translation += new Vector2(OffTheMiddle);
         SKPicture drawing = raster == null ? texture.Drawing : null;
         if (drawing == null) raster ??= RasterFor(mesh, texture, matrix);
         SKRect whole = raster == null ? new(0, 0, texture.Width, texture.Height) : new(0, 0, raster.Image.Width, raster.Image.Height);

@@ -186,6 +186,25 @@ public class PainterTests
     }
 
     [Fact]
+    public void SlicesThatMeetInTheMiddleOfAPixelLeaveNoSeam()
+    {
+        byte[] drawing = [.. """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 120 86"><rect width="120" height="86" fill="#ff0000"/></svg>"""u8];
+        Sprite sprite = new(Texture.FromSvg(drawing)) { Border = new(30, 10, 30, 10) };
+        using TestSurface surface = new();
+        for (int width = 240; width < 300; width++)
+        {
+            using Mesh button = new();
+            NineSlice.Fill(button, sprite, new(-216, 0, width, 144), white, 1.8f); // as drawn, its left border ends 67.5 pixels from the origin
+            surface.Draw(painter =>
+            {
+                painter.Matrix = Matrix3x2.CreateScale(450f / 1080) * Matrix3x2.CreateTranslation(100, 0) * painter.View;
+                painter.DrawMesh(button, sprite.Texture, null, Color.White);
+            });
+            Assert.Equal([red, red], [surface[32, 20], surface[33, 20]]);
+        }
+    }
+
+    [Fact]
     public void ClipsAndMasksHideWhatLiesOutside()
     {
         Texture half = Texture.FromPixels(2, 1, [white, new(255, 255, 255, 0)]);
