@@ -1,5 +1,7 @@
 using Engine.Content;
 using Engine.Interface;
+using Engine.Objects;
+using Game.Accounts.Prompts;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Progression.Boxes;
@@ -38,13 +40,15 @@ public sealed class BoxTests
     }
 
     [Fact]
-    public void ACaseOfCuesOpensWhenThePinLandsAndTheNextCardWaitsForIt()
+    public void ACaseOfCuesOpensWhenThePinLandsAndOtherPopupsWaitForIt()
     {
         using Traveller player = new([.. Enumerable.Repeat(1, 7)]);
         Assert.NotNull(PlayedGame.Find("MidCityBox-level 9"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 4")); // passed
 
         player.Win();
+        player.Game.PlayUntil(static () => PlayedGame.Find("Boxes") != null && PlayedGame.Find("Cover") == null);
+        Loaded.First<SuggestFacebookLogin>().ShowConnectWithFacebookPopup();
         player.OpenBox();
         player.Game.TakePicture("box-opening");
         Assert.Null(PlayedGame.Find("LevelInfoPopup"));
@@ -52,6 +56,7 @@ public sealed class BoxTests
         Assert.Equal("GrandmothersRule", Traveller.Player.CueIdentifier.Value);
         Assert.True(EconomyWrapper.HasProduct("cue:modern"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 9"));
+        Assert.True(StateIdentifiers.FacebookUpgradeState.IsFocused);
     }
 
     [Fact]
