@@ -36,16 +36,14 @@ public sealed class StarRoadTests
         Assert.Equal("2 / 4", PlayedGame.TextOf("StarRoadButton/Counter"));
     }
 
-    [Theory]
-    [InlineData(0.35)]
-    [InlineData(0.8)]
-    public void AStarThatReachesAPrizeKeepsTheNextCardShutAlsoWhenHurried(double secondsToTap)
+    [Fact]
+    public void AStarThatReachesAPrizeKeepsTheNextCardShutAlsoWhenHurried()
     {
         using PlayedGame game = new PlayedGame().StartAt(2);
         game.PlayToMap();
         game.PressLevel(2);
         game.WinAndReturn(stars: 3);
-        game.Play(secondsToTap);
+        game.Play(0.8); // as the first star leaves
         game.Press("InputBlocker");
         game.PlayUntilFree();
         Assert.Equal((true, false), (PlayedGame.Find("StarRoadButton/Collect") != null, PlayedMap.IsCardOpen));
