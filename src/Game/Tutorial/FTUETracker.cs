@@ -18,6 +18,8 @@ public abstract class FTUETracker : DataAsset
     [Field] private BoolVariable IsShowingFTUE;
     /// <summary>Nothing is taught while the player chooses between two saved games.</summary>
     [Field] private BoolVariable hasSyncConflict;
+    /// <summary>For a lesson that can wait: it takes its turn with the other popups that nobody asked for.</summary>
+    [Field(Optional = true)] private PopupPace pace;
 
     private bool delayedDueToConflict;
 
@@ -62,7 +64,7 @@ public abstract class FTUETracker : DataAsset
     {
         if (!playerData.HasLoadedOnce || IsComplete || IsShowingFTUE.Value || !ShouldShowFTUE()) return;
         if (hasSyncConflict.Value) delayedDueToConflict = true;
-        else TriggerFTUE();
+        else if (pace == null || pace.TryTakeTurn()) TriggerFTUE();
     }
 
     private void HasSyncConflictOnValueChanged(bool hasConflict)

@@ -78,7 +78,7 @@ public sealed class ConnectTests : Installations
     [InlineData(3, 0, 1)]
     public void AGuestWhoIsBackFromAMatchIsInvitedWithinTheLimits(int days, int suggestions, int invitations)
     {
-        using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_suggestFacebookLoginSettings.json", $$"""
+        using PlayedGame game = PlayedGame.OnMap(PlayedMap.NoQuietReturns, ("configuration/Production/table_suggestFacebookLoginSettings.json", $$"""
             [{ "key": "settings", "minimumSessions": 1, "minimumMaxUnlockedLevel": 0, "minimumCoins": 1000,
                "minimumDaysInterval": {{days}}, "maximumSuggestions": {{suggestions}} }]
             """));

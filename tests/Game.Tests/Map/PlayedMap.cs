@@ -13,6 +13,9 @@ namespace Game.Tests.Map;
 /// <summary>Ways to play on the map. Levels are counted as the player sees them, from 1.</summary>
 public static class PlayedMap
 {
+    /// <summary>A file with which every visit has room for a popup that nobody asked for.</summary>
+    public static readonly (string, string) NoQuietReturns = ("assets/map/pace.json", """{ "type": "PopupPace", "name": "PopupPace" }""");
+
     public static PlayerData Player => Library.Get<PlayerData>("PlayerData");
     public static SagaMap Saga => Loaded.First<SagaMap>();
     public static SagaMapScrollRect View => Loaded.First<SagaMapScrollRect>();

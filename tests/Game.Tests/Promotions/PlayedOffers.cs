@@ -52,6 +52,11 @@ public static class PlayedOffers
         public void SitDownAt(int level)
         {
             game.PressLevel(level);
+            game.PlayOnFromCard();
+        }
+
+        public void PlayOnFromCard()
+        {
             game.PressWhenUsable("LevelInfoPopup/Main");
             game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
         }

@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Game.Economy;
 using Game.Economy.Lives;
 using Game.Tests.Map;
 using Game.Variables.Commands;
@@ -39,9 +40,11 @@ public sealed class ShopTests : IDisposable
         game.Press("PurchaseCompletePopup/Main");
         game.OpenShop();
         game.Pay("QuayShop/Buy");
+        game.PlayUntil(static () => EconomyWrapper.GetProductAmountInWallet("cons:InfiniteLives") > 0);
+        // In the same frame, or a kill could come between them.
+        Assert.Equal((true, 1), (LivesService.Instance.HasInfiniteLivesModifier, Offer("QuayShop").GetActionCount("Buy")));
         game.PlayUntilUsable("PurchaseCompletePopup/Main");
         Assert.Equal("6h", PlayedGame.TextOf("Product Text"));
-        Assert.True(LivesService.Instance.HasInfiniteLivesModifier);
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public sealed class SuggestFacebookLogin : Behaviour
     private const string CountKey = "suggestedCount", LastTimeKey = "lastTimeSuggested";
 
     [Field] private FacebookLoginModule facebookLoginModule;
+    [Field] private PopupPace pace;
     [Field] private AppSessionOperation appSessionOperation;
     [Field] private IntVariable maximumUnlockedLevel;
     [Field] private WalletProductVariable coinsProductVariable;
@@ -75,6 +76,6 @@ public sealed class SuggestFacebookLogin : Behaviour
     private IEnumerator SuggestSoon()
     {
         yield return new WaitSeconds(intervalBetweenSuggestion);
-        ShowConnectWithFacebookPopup();
+        if (pace.TryTakeTurn()) ShowConnectWithFacebookPopup();
     }
 }

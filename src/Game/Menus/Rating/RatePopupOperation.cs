@@ -1,6 +1,7 @@
 using System.Collections;
 using Game.App;
 using Game.Players.Sessions;
+using Game.UI.Popups;
 using Game.Variables;
 
 namespace Game.Menus.Rating;
@@ -9,6 +10,7 @@ namespace Game.Menus.Rating;
 public sealed class RatePopupOperation : LoadOperation
 {
     [Field] private RatePopup ratePopup;
+    [Field] private PopupPace pace;
     [Field] private AppSessionOperation appSessionOperation;
     [Field] private LastShownRatePopupVariable lastShownRatePopupVariable;
 
@@ -23,7 +25,7 @@ public sealed class RatePopupOperation : LoadOperation
     protected override IEnumerator LoadInternalEnumerator()
     {
         if (lastShownRatePopupVariable.Value is { } lastShown) RatePopupSettings.Instance.OverrideLastShowDate(lastShown);
-        if (!RatePopupService.Instance.CanShowRatePopup()) yield break;
+        if (!RatePopupService.Instance.CanShowRatePopup() || !pace.TryTakeTurn()) yield break;
         RatePopupService.Instance.ShowRatePopup();
         lastShownRatePopupVariable.Value = Clock.UtcNow;
     }

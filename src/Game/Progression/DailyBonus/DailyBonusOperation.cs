@@ -34,6 +34,7 @@ public sealed partial class DailyBonusOperation : LoadOperation
     [Field] private NotificationsConfigEntityObserver dailyBonusNotificationConfig;
     [Field] private DailyBonusRewardHandler dailyBonusRewardHandler;
     [Field] private BoxVisuals boxVisuals;
+    [Field] private PopupPace pace;
     [Field] private Popup overlayPopup;
     [Field] private OpenBoxAnimation boxScreen;
     [Field] private ConsecutiveRewardsAnimation streakScreen;
@@ -135,6 +136,7 @@ public sealed partial class DailyBonusOperation : LoadOperation
         HasDecided = true;
         lastRunLog.Add(DescribeAvailability());
         ShowDailyBonusOverlay();
+        if (IsShowingDailyBonus) pace.TakeTurn();
     }
 
     private void CountToday()

@@ -2,6 +2,7 @@ using System.Collections;
 using Game.Economy;
 using Game.Promotions.Offers;
 using Game.States;
+using Game.UI.Popups;
 using Game.Variables;
 using static Game.Promotions.PromoAnalytics;
 
@@ -19,12 +20,15 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     /// <summary>Whether the screen is ready for a popup.</summary>
     [Field] private BoolVariable canShowPromoPopup;
 
+    /// <summary>Where offers take turns with other popups. One that is refused stays unseen, and comes on a later visit.</summary>
+    [Field(Optional = true)] private PopupPace pace;
+
     [Field] private PromoTransactionContext promoTransactionContext;
     [Field] private TransactionContext popupTransactionContext;
 
     private Routine cooldown, opening;
     private long cycleEndTimestamp = PromoClock.None;
-    private bool wasDisabled;
+    private bool wasDisabled, hasCooledDown;
     private Offer askedFor;
 
     /// <summary>There is nothing more to show for now: the screen may go on with its own popups.</summary>
@@ -127,7 +131,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
         {
             while (!canShowPromoPopup.Value) yield return null;
             if (IsBusy) yield break; // its exit will tell
-            if (!mayOpen || OffersOfType.Count == 0 || !IsAllowedToShow) Finish();
+            if (!mayOpen || OffersOfType.Count == 0 || !IsAllowedToShow || !TryTakeTurn()) Finish();
             else
             {
                 StopCooldown();
@@ -135,6 +139,8 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
             }
         }
     }
+
+    private bool TryTakeTurn() => pace == null || pace.TryTakeTurn() || IsNextDueAtOnce || hasCooledDown;
 
     private void EnterStateMachine()
     {
@@ -171,6 +177,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
         Restart(ref cooldown, seconds, () =>
         {
             cycleEndTimestamp = PromoClock.None;
+            hasCooledDown |= seconds > 0;
             if (seconds == 0 || OffersOfType.Count > 0 && canShowPromoPopup.Value) OpenWhenAllowed();
         });
     }

@@ -1,0 +1,27 @@
+using Game.States;
+
+namespace Game.UI.Popups;
+
+/// <summary>
+/// Keeps the popups that nobody asked for rare: a visit to the map has room for one, and the next visits for none.
+/// Whoever is refused notes nothing, and asks again another time.
+/// </summary>
+public sealed class PopupPace : DataAsset
+{
+    [Field] private int quietVisits;
+
+    private int visitsUntilNextTurn;
+
+    /// <summary>Whether the caller's popup may come. The way to the map counts as part of the visit.</summary>
+    public bool TryTakeTurn()
+    {
+        if (visitsUntilNextTurn > 0) return false;
+        TakeTurn();
+        return true;
+    }
+
+    /// <summary>For a popup that comes in any case: the others then stand back.</summary>
+    public void TakeTurn() => visitsUntilNextTurn = 1 + quietVisits;
+
+    protected override void OnAssetEnabled() => StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, () => visitsUntilNextTurn--);
+}

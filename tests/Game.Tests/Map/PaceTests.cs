@@ -1,0 +1,64 @@
+using Engine.Content;
+using Game.Players.Sessions;
+using Game.Promotions;
+using Game.States;
+using Game.Tests.Promotions;
+using Game.Variables;
+using Xunit;
+
+namespace Game.Tests.Map;
+
+public sealed class PaceTests
+{
+    private static readonly (string State, string WayOut)[] unasked =
+    [
+        ("RatePopupState", "RatePopup/Later"),
+        ("FacebookUpgradeState", "FacebookUpgradePopup/Close"),
+        ("MainMenuPromoPopupState", "TwoPacksPopup/OfferExitButton"),
+        ("FTUENotificationsState", "NotificationsLesson/Main"),
+    ];
+
+    [Fact]
+    public void WhenAllWantTheSameReturnEachGetsOneOfItsOwnWithQuietOnesBetween()
+    {
+        using PlayedGame game = new(files:
+        [
+            ("assets/map/pace.json", """{ "type": "PopupPace", "name": "PopupPace", "quietVisits": 1 }"""),
+            ("configuration/Production/table_midCityRewardLevels.json", "[]"), // a box on the road takes the place of the card
+        ]);
+        game.StartAt(13).PlayToMap();
+        Library.Get<AppSessionOperation>("AppSession").IncrementSessionCount();
+        Library.Get<BoolVariable>("IsNotificationsFTUEComplete").Value = false;
+        game.Host.Advance(301);
+
+        List<string> returns = [];
+        for (int level = 13; level < 20; level++)
+        {
+            if (PlayedMap.IsCardOpen) game.PlayOnFromCard();
+            else game.SitDownAt(level);
+            PromoManager.Publish("ON_LEVEL_WON_16_EVENT");
+            returns.Add(WinAndMeetPopups(game));
+        }
+        Assert.Equal(["RatePopupState", "", "FacebookUpgradeState", "", "MainMenuPromoPopupState", "", "FTUENotificationsState"], returns);
+    }
+
+    /// <summary>Closes whatever stands between a win and the next level's card, and tells what that was.</summary>
+    private static string WinAndMeetPopups(PlayedGame game)
+    {
+        List<string> met = [];
+        game.WinAndGoOn();
+        game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
+        while (true)
+        {
+            game.PlayUntil(static () => PlayedGame.Find("InputBlocker") == null || Array.Exists(unasked, IsOnTop), 20);
+            game.Play(0.6);
+            if (!Array.Exists(unasked, IsOnTop)) return string.Join(", ", met);
+            (string state, string wayOut) = Array.Find(unasked, IsOnTop);
+            met.Add(state);
+            game.PressWhenUsable(wayOut);
+            game.Play(0.3);
+        }
+
+        static bool IsOnTop((string State, string) popup) => StateMachine.Instance.FocusedState?.Name == popup.State;
+    }
+}
