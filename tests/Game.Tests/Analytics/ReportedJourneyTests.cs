@@ -10,6 +10,7 @@ using Game.Tests.Accounts;
 using Game.Tests.Map;
 using Game.Tests.Matches;
 using Game.Tests.Promotions;
+using Game.UI.Popups;
 using Game.Variables;
 using Xunit;
 
@@ -107,6 +108,7 @@ public sealed class ReportedJourneyTests : Installations
         Game.Pay("CoinsHandful/Buy");
         Press("PurchaseCompletePopup/Main");
         PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+        Press("OfferBadge"); // the daily box has had this visit's turn
         ThinkBetterOf("StarterPackPopup");
 
         Collect();
@@ -153,6 +155,7 @@ public sealed class ReportedJourneyTests : Installations
     {
         ComeBack(level: 15, hours: 49.1);
         Game.PlayToMap();
+        Library.Get<PopupPace>("PopupPace").TakeTurn(); // so that no invitation comes between
         Game.SitDownAt(15);
         string match = MatchId;
         PlayedMatch.Match.WinMatch();

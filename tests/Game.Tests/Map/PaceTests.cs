@@ -54,6 +54,7 @@ public sealed class PaceTests
             game.Play(0.6);
             if (!Array.Exists(unasked, IsOnTop)) return string.Join(", ", met);
             (string state, string wayOut) = Array.Find(unasked, IsOnTop);
+            Assert.False(Library.Get<StateIdentifier>("CelebrationState").IsOpen);
             met.Add(state);
             game.PressWhenUsable(wayOut);
             game.Play(0.3);
