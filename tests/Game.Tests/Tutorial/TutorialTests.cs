@@ -68,6 +68,16 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(("1/3", "∞"), (PlayedGame.TextOf("Progress"), PlayedGame.TextOf("Turns/Number")));
         Assert.Null(PlayedGame.Find("Helpers/Undo"));
 
+        // From here on the player aims alone, until the next miss.
+        game.Press("Ball2");
+        game.Drag("PowerBar/Track", new(0, -60));
+        PlayToStep(game, "Aim");
+        game.Play(0.6);
+        Assert.NotNull(PlayedGame.Find("Aim/Missed"));
+        Assert.Equal("1/3", PlayedGame.TextOf("Progress"));
+        game.Press("Ball2");
+        PlayToStep(game, "Pull");
+
         PlayedMatch match = PlayedMatch.Running(game);
         match.Pot(PlayedMatch.Ball("Ball2"));
         match.Pot(PlayedMatch.Ball("Ball3"));
