@@ -186,7 +186,6 @@ public sealed class SagaMap : Behaviour
         if (win.ToLevel != null) SaveAsCurrentLevel(win.ToLevel.LevelNumber);
         yield return animationsManager.PlayWinSequence(win);
         celebrationState.Exit();
-        if (win.ToLevel == null) yield break;
         while (IsBehindPopup) yield return null;
         yield return ShowOffers();
     }

@@ -111,6 +111,11 @@ public sealed class OffersOnScreenTests : IDisposable
         game.PlayUntilUsable("ShopWindowPopup/Buy");
         Assert.Equal(["ShopPackCard(Clone)", "ShopCoinsCard(Clone)", "ShopCoinsCard(Clone)"],
             PlayedGame.Find("ShopWindowPopup/Cards").GetComponentsInChildren<PromoSetComponent>().Select(static card => card.Name));
+
+        game.Pay("ShopWindowPopup/Buy");
+        game.PressWhenUsable("PurchaseCompletePopup/Main");
+        game.Play(0.5);
+        Assert.False(IsShown("ShopWindowPopup"));
     }
 
     [Fact]

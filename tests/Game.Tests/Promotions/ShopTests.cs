@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Interface;
 using Game.Economy;
 using Game.Economy.Lives;
+using Game.States;
 using Game.Tests.Map;
 using Game.Variables.Commands;
 using Services.StandIns;
@@ -68,6 +69,18 @@ public sealed class ShopTests : IDisposable
         game.CloseShop();
         game.OpenShop();
         Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
+    }
+
+    [Fact]
+    public void ALackOfCoinsLeadsToTheShopAlsoAtTheEndOfATour()
+    {
+        using PlayedGame game = OnMapAt(12);
+        game.SitDownAt(12);
+        game.WinAndGoOn();
+        game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
+        game.PlayUntilFree();
+        Library.Get<Command>("NotEnoughCoins").Execute();
+        game.PlayUntilShown("ShopPopup");
     }
 
     [Fact]

@@ -75,6 +75,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     protected override void Activate()
     {
         promoPopupIdentifier.OnStateEnterEvent += GetNextOffer;
+        KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent += CloseDisplay;
         StateMachine.SubscribeToStateExit(promoPopupIdentifier, OnPopupClosed);
         base.Activate();
     }
@@ -82,6 +83,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     protected override void OnDisable()
     {
         promoPopupIdentifier.OnStateEnterEvent -= GetNextOffer;
+        KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent -= CloseDisplay;
         if (promoPopupIdentifier.IsQueued) promoPopupIdentifier.Dequeue();
         Destroy(CurrentDisplayObject);
         if (promoPopupIdentifier.IsOpen) CloseDisplay();
