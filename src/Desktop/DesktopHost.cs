@@ -22,6 +22,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     {
         renderer = options.Renderer;
         DataFolder = options.DataFolder;
+        HasDebugTools = options.Debug;
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
@@ -42,6 +43,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Vector2 PixelSize => pixelSize;
     public override float Dpi => 96 * Math.Max(1, SDL_GetWindowDisplayScale(screen.Window));
 
+    public override bool HasDebugTools { get; }
     public override string DataFolder { get; }
     public override string CacheFolder { get; } = OwnFolder("Cache");
     public override string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");

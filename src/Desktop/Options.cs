@@ -12,6 +12,7 @@ public sealed record Options
           --renderer gl|memory   draw with the graphics card or in memory; by itself it takes what works
           --size WxH             size of the window, 1280x720 without it
           --data FOLDER          keep progress there; a second game needs a folder of its own
+          --debug                bring the debug menu, its hot keys and the log console
           --screenshot FILE      save a PNG of what the window shows ...
           --after SECONDS        ... that long after the first frame
           --quit-after SECONDS   close the game that long after the first frame
@@ -26,6 +27,7 @@ public sealed record Options
     public double ScreenshotAfter { get; private set; }
     public double QuitAfter { get; private set; } = double.PositiveInfinity;
     public bool Measure { get; private set; }
+    public bool Debug { get; private set; }
 
     /// <exception cref="StartException">An argument is wrong.</exception>
     public static Options Parse(string[] arguments)
@@ -34,9 +36,10 @@ public sealed record Options
         for (int i = 0; i < arguments.Length; i++)
         {
             string name = arguments[i];
-            if (name == "--measure")
+            if (name is "--measure" or "--debug")
             {
-                options.Measure = true;
+                options.Measure |= name == "--measure";
+                options.Debug |= name == "--debug";
                 continue;
             }
             string value = i + 1 < arguments.Length ? arguments[++i] : throw Wrong($"{name} needs a value, or is unknown.");

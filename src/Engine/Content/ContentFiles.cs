@@ -19,7 +19,7 @@ public interface IContentSource
 /// </summary>
 public static class ContentFiles
 {
-    private static readonly PerRun<Index> index = new(static () => new Index([new ContentFolder(Run.Host.ContentFolder)]));
+    private static readonly PerRun<Index> index = new(static () => new Index([.. OwnFolders()]));
     private static readonly PerRun<Action<IReadOnlySet<string>>> replaced = new();
 
     /// <summary>Raised with the paths that new content has changed, for those who keep what they read of them.</summary>
@@ -76,6 +76,12 @@ public static class ContentFiles
         Templates.Renew();
         Guard.CallEach(replaced.Value, changed);
         Library.Renew(changed);
+    }
+
+    private static IEnumerable<IContentSource> OwnFolders()
+    {
+        yield return new ContentFolder(Run.Host.ContentFolder);
+        if (Run.Host.HasDebugTools) yield return new ContentFolder(Path.Combine(Run.Host.ContentFolder, "debug"));
     }
 
     private sealed class Index

@@ -32,6 +32,7 @@ public class HeadlessHost : Host, IDisposable
     public override Insets SafeInsets => Insets;
     public override string DataFolder { get; }
     public override string CacheFolder { get; }
+    public override bool HasDebugTools => Setting("Start", "debug") != null;
     public override string ContentFolder { get; }
     public override string StandInFolder { get; }
     /// <summary>By group and name, such as "Address.backend".</summary>

@@ -24,6 +24,8 @@ public abstract class Host
     public abstract string DataFolder { get; }
     /// <summary>Folder for what can be downloaded again.</summary>
     public abstract string CacheFolder { get; }
+    /// <summary>Whether the run was started for a developer. Only then does content/debug count as content.</summary>
+    public abstract bool HasDebugTools { get; }
     /// <summary>Folder of the content that ships with the program.</summary>
     public abstract string ContentFolder { get; }
     /// <summary>Folder for what stands in for the outside world, which all games on this machine share.</summary>

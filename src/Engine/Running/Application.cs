@@ -59,6 +59,7 @@ public static class Application
     public static string CacheFolder => Run.Host.CacheFolder;
     public static string ContentFolder => Run.Host.ContentFolder;
     public static string StandInFolder => Run.Host.StandInFolder;
+    public static bool HasDebugTools => Run.Host.HasDebugTools;
     public static string Locale => Run.Host.Locale;
 
     /// <inheritdoc cref="Hosting.Host.Setting"/>

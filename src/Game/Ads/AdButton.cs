@@ -1,8 +1,10 @@
+using Game.Debug;
 using Game.UI.Buttons;
 
 namespace Game.Ads;
 
 /// <summary>Starts the film of a placement. It is grey while none is on offer.</summary>
+[DebuggableClass("Ad Button")]
 public sealed class AdButton : ButtonBase
 {
     [Field] private RewardVideoAdPlacement adPlacement;

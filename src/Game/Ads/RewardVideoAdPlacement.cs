@@ -1,6 +1,7 @@
 using Game.Ads.Consent;
 using Game.Configuration.Tables;
 using Game.Core.Clocks;
+using Game.Debug;
 using Game.Variables;
 
 namespace Game.Ads;
@@ -9,6 +10,7 @@ namespace Game.Ads;
 /// A place in the game where a film may be watched for a reward. It decides whether to offer one, shows it and tells how that
 /// ended; whoever offered it gives the reward.
 /// </summary>
+[DebuggableClass("Ad Placement")]
 public class RewardVideoAdPlacement : DataAsset
 {
     [Field] private string placementId = "";

@@ -27,7 +27,7 @@ public sealed class ApplicationSettings : PreloadedAsset
     {
         Application.FrameRate = targetFrameRate;
         Input.IsMultiTouch = multiTouchEnabled;
-        if (stripDebugLogs && !isDebugBuild) Log.Least = LogLevel.Error;
+        if (stripDebugLogs && !isDebugBuild && !Application.HasDebugTools) Log.Least = LogLevel.Error;
         if (!activateNonMainExceptions) return;
         AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
         TaskScheduler.UnobservedTaskException += OnUnobservedTaskException;

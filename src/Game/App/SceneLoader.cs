@@ -2,12 +2,14 @@ using System.Collections;
 using Engine.Scenes;
 using Game.Core;
 using Game.Core.Bootstrap;
+using Game.Debug;
 using Game.States;
 using Game.Variables;
 
 namespace Game.App;
 
 /// <summary>Runs the transition that belongs to each change of scene, the first one included.</summary>
+[DebuggableClass("Scene Loader")]
 public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
 {
     [Field] private SceneIdentifier backgroundSceneIdentifier;
@@ -27,15 +29,19 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
     {
         currentScene.Value = "";
         previousScene.Value = "";
-        foreach (SceneLoaderTransition transition in transitions)
-        {
-            transitionByKey[transition.Key] = transition;
-            transitionableScenes.Add(transition.PreviousScene.Name);
-            transitionableScenes.Add(transition.NewScene.Name);
-        }
+        foreach (SceneLoaderTransition transition in transitions) Add(transition);
+        DebugMenu.RegisterDebuggableObject(this);
         SceneManager.Loaded += OnSceneLoaded;
         if (appSessionOperation != null) appSessionOperation.OnAppBackgroundIdleTimeExpiredEvent += RestartAfterAbsence;
         LoadDefaultTransition();
+    }
+
+    /// <summary>Makes a way between two scenes known.</summary>
+    public void Add(SceneLoaderTransition transition)
+    {
+        transitionByKey[transition.Key] = transition;
+        transitionableScenes.Add(transition.PreviousScene.Name);
+        transitionableScenes.Add(transition.NewScene.Name);
     }
 
     /// <summary>Starts the game's road anew from the scene it stands in.</summary>

@@ -12,7 +12,17 @@ public static class LocalizationUtils
 {
     public const string English = "en";
 
+    /// <summary>In the order of <see cref="SystemLanguage"/>.</summary>
+    private static readonly string[] languageCodes =
+    [
+        "af", "ar", "eu", "be", "bg", "ca", "zh", "cs", "da", "nl", "en", "et", "fo", "fi", "fr", "de", "el", "he", "hu", "is", "id",
+        "it", "ja", "ko", "lv", "lt", "no", "pl", "pt", "ro", "ru", "sh", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi", "zh-Hans", "zh-Hant",
+    ];
+
     public static string SystemLanguageCode => GetSystemLanguageComponents().LanguageCode;
+
+    /// <summary>Nothing for a language that has no code.</summary>
+    public static string GetLanguageCode(SystemLanguage language) => languageCodes.ElementAtOrDefault((int)language);
 
     public static LanguageComponents GetSystemLanguageComponents()
     {

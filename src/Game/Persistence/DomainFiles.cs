@@ -14,7 +14,7 @@ namespace Game.Persistence;
 /// </summary>
 internal sealed class DomainFiles(string dataFolder)
 {
-    private const string RootFolderName = "cv1";
+    public const string RootFolderName = "cv1";
     private const char SaveFileSuffix = 's';
     private const char BackupFileSuffix = 'b';
     private const ushort DataFormatVersion = 1;

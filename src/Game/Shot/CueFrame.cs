@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Drawing;
 using Engine.Interface;
 using Game.Analytics.Events;
+using Game.Debug;
 using Game.Matches;
 using Game.Variables.Commands;
 
@@ -12,6 +13,7 @@ namespace Game.Shot;
 /// The power bar. Pulling its grip pulls the cue back, letting go shoots, and pushing the grip home again calls the shot
 /// off. It is away while balls roll, and stands where the player wants it.
 /// </summary>
+[DebuggableClass("Cue Frame")]
 public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
 {
     [Field] private Color darkColor = new(0.25f, 0.25f, 0.25f);
@@ -53,12 +55,14 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
         Shot.PowerBarOrientation.Subscribe(this, OnPlaceChanged);
     }
 
+    [DebuggableAction("Show Frame")]
     public void ShowFrame()
     {
         Shot.CanShowCueFrame.Value = true;
         ShowCueFrame(true);
     }
 
+    [DebuggableAction("Hide Frame")]
     public void HideFrame() => ShowCueFrame(false);
 
     public void OnBeginDrag(PointerEvent pointer)

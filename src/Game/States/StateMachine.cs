@@ -10,7 +10,7 @@ namespace Game.States;
 /// Opens, stacks and closes every screen and popup. The topmost open state has the focus. Only one state enters at a
 /// time; those that have to wait are tried again whenever something changes.
 /// </summary>
-[DebuggableClass("State Machine")]
+[DebuggableClass("StateMachine")]
 public sealed partial class StateMachine : SingletonAsset<StateMachine>
 {
     [Field] private StateIdentifierListVariable openStates;
@@ -193,14 +193,14 @@ public sealed partial class StateMachine : SingletonAsset<StateMachine>
         foreach (StateIdentifier state in closed) DispatchStateEvent(state, StateEventType.OnExit);
     }
 
-    [DebuggableAction("Print open states")]
+    [DebuggableAction("Print Open States")]
     public void PrintOpenStates()
     {
         IEnumerable<string> lines = OpenStates.Select((state, order) => $"State Order: {order - OpenStates.Count} - {state.Name}");
         debugVariables.Value = string.Join('\n', lines.Reverse());
     }
 
-    [DebuggableAction("Print queued states")]
+    [DebuggableAction("Print States Queue")]
     public void PrintQueuedStates() =>
         debugVariables.Value = string.Join('\n', stateQueue.Select(static (state, position) => $"Queue Position: {position} - {state.Name}"));
 }

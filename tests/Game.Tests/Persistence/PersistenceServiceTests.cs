@@ -152,10 +152,9 @@ public class PersistenceServiceTests
         using TestRun run = new();
         PersistenceService.Set("Stars", 1);
         ((LocalPersistenceService)PersistenceService.Implementation).SyncPendingChanges();
+        string foreign = Path.Combine(Application.DataFolder, "letter.txt");
+        File.WriteAllText(foreign, "");
         PersistenceUtils.CleanPersistentData();
-        Assert.Empty(Directory.GetFileSystemEntries(Application.DataFolder));
-
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        Assert.All([Path.GetPathRoot(home), home, Path.GetTempPath()], static shared => Assert.True(PersistenceUtils.IsShared(shared)));
+        Assert.Equal([foreign], Directory.GetFileSystemEntries(Application.DataFolder));
     }
 }

@@ -1,3 +1,5 @@
+using Engine.Content;
+
 namespace Game.Core.Bootstrap;
 
 /// <summary>Brings the game's services to life.</summary>
@@ -14,5 +16,6 @@ public static class KRXBootstrap
         initialized.Value = true;
         if (BootstrapSettings.Instance != null) BootstrapSettings.Instance.Initialize();
         else Log.Warning("The game has no services: content lacks the asset \"BootstrapSettings\".");
+        if (Application.HasDebugTools) Library.Get<BootstrapSettings>("DebugServices").Initialize();
     }
 }

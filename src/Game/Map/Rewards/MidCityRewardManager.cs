@@ -3,6 +3,7 @@ using Game.Analytics.Events;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Cues;
+using Game.Debug;
 using Game.Economy;
 using Game.Localization;
 using Game.Players;
@@ -13,6 +14,7 @@ using Game.UI.Popups;
 namespace Game.Map.Rewards;
 
 /// <summary>Stands a box above the levels that have one, and opens it when the pin lands there. Here levels are counted from 1.</summary>
+[DebuggableClass("Mid City Reward")]
 public sealed class MidCityRewardManager : Behaviour
 {
     [Field] private SagaMap sagaMap;

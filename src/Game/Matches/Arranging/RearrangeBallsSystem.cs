@@ -1,10 +1,12 @@
 using Engine.Interface;
+using Game.Debug;
 using Game.Matches.TargetPockets;
 using Game.Physics;
 
 namespace Game.Matches.Arranging;
 
 /// <summary>Lets a designer drag the balls of a running level to new places.</summary>
+[DebuggableClass("Rearrange Balls")]
 public sealed class RearrangeBallsSystem : Behaviour
 {
     private Ball[] knowBalls = [];
@@ -13,6 +15,7 @@ public sealed class RearrangeBallsSystem : Behaviour
 
     private static TargetPocketSystem TargetPocket => GameplayService.Instance.TargetPocket;
 
+    [DebuggableAction("Toggle On", "r")]
     public void EnableRearrange()
     {
         if (ballInput != null) return;
@@ -30,6 +33,7 @@ public sealed class RearrangeBallsSystem : Behaviour
         TargetPocket.ClearCachedVariables();
     }
 
+    [DebuggableAction("Toggle Off", "#r")]
     public void DisableRearrange()
     {
         if (ballInput == null) return;

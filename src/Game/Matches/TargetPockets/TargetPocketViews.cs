@@ -44,7 +44,7 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
         foreach (TargetPocketData candidate in system.Candidates) DrawPaths(candidate.Ball, candidate.VisualPockets);
     });
 
-    [DebuggableAction("Cycle Through Possible Target Pockets")]
+    [DebuggableAction("Cycle Through Possible Target Pockets", "c")]
     public void ShowNextPaths()
     {
         cycleIndex++;

@@ -75,7 +75,7 @@ public sealed class AppSessionOperation : LoadOperation, IIdleWatch
     [DebuggableAction("Print Session Count")]
     public void PrintSessionCount() => Log.Info($"{SessionCount} sessions");
 
-    [DebuggableAction("Increase Retain One Day")]
+    [DebuggableAction("Force Retain +1 Day")]
     public void IncreaseRetainOneDay()
     {
         firstPlayedSession.Value = (firstPlayedSession.Value ?? Clock.UtcNow).AddDays(-1);
