@@ -64,7 +64,17 @@ public class HeadlessHost : Host, IDisposable
 
     public void Dispose()
     {
-        if (ownFolder != null && Directory.Exists(ownFolder)) Directory.Delete(ownFolder, true);
+        for (int attempt = 1; Directory.Exists(ownFolder); attempt++)
+        {
+            try
+            {
+                Directory.Delete(ownFolder, true);
+            }
+            catch (IOException) when (attempt < 5)
+            {
+                Thread.Sleep(20); // a worker of the run is finishing its last file
+            }
+        }
         GC.SuppressFinalize(this);
     }
 }
