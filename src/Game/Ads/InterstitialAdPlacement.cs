@@ -47,6 +47,7 @@ public sealed class InterstitialAdPlacement : DataAsset, IAdsListener
     /// <summary>Whether a film is due. The first yes of a session needs no score, and is used up by asking.</summary>
     public bool IsMeetingRequirements()
     {
+        if (DevelopmentSettings.NeverShowInterstitialOnEditor) return false;
         if (AdsService.Instance.BypassAdRequirements) return true;
         if (!(Settings.Enabled && MeetCountryRequirement() && MeetUserRequirement && MeetSessionRequirement && MeetPlatformRequirement
             && MeetMinimumLevelRequirement && IsAdReady)) return false;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Game.Core;
 using Game.Economy.Catalogue;
 using Game.Economy.Events;
 using Game.Economy.Wallets;
@@ -94,6 +95,7 @@ public static class EconomyWrapper
     /// <summary>Tries transactions one after the other until one succeeds. Otherwise the result is that of the last.</summary>
     public static async Task<TransactionResult> PerformTransactionsUntilSuccess(IEnumerable<string> transactionIds)
     {
+        if (DevelopmentSettings.NeverEnoughCoins) return default;
         TransactionResult result = default;
         try
         {

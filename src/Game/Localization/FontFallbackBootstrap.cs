@@ -73,7 +73,7 @@ public sealed class FontFallbackBootstrap : AssetServiceBase
     {
         foreach (Label label in Loaded.All<Label>())
         {
-            if (label.Text.Length < 2) continue;
+            if (label.Text.Length < 2 || label.Text.Contains('<')) continue; // it would break a tag
             char[] characters = label.Text.ToCharArray();
             characters[RandomNumbers.Range(0, characters.Length - 1)] = '\u20AA';
             label.Text = new string(characters);

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Game.Core;
 using Game.Core.Pools;
 using Game.Levels;
 using Game.Map.Scrolling;
@@ -58,7 +59,7 @@ public sealed class LevelSlots : Behaviour
     public LevelLauncher.States StateOf(int levelNumber)
     {
         int stars = playerData.ToursData.GetStars(tour.Name, levelNumber), reached = playerData.MaximumUnlockedLevel.Value;
-        if (levelNumber > reached) return LevelLauncher.States.Locked;
+        if (levelNumber > reached && !DevelopmentSettings.UnlockAllLevels) return LevelLauncher.States.Locked;
         return levelNumber == reached && stars == 0 ? LevelLauncher.States.Star0Pulsing : LevelLauncher.StateWith(stars);
     }
 

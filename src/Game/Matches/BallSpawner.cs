@@ -25,6 +25,7 @@ public sealed class BallSpawner : Behaviour
     public bool SpawnBall => spawnBall;
     /// <summary>When it comes: at so many balls left, targets potted, or at this turn. The level's rule decides.</summary>
     public int SpawnAt => spawnAt;
+    public float SpawnRadius => spawnRadius;
     public bool HasSpawned { get; set; }
 
     protected override void Initialize()

@@ -104,6 +104,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     [DebuggableAction("Win Match", "#w")]
     public void WinMatch()
     {
+        if (Shared.CurrentMatchState.Value != MatchState.Ongoing) return;
         Shared.IsShowingFTUE.Value = false;
         PayForMatch();
         Shared.CurrentScore.Value = 100_000;
@@ -114,6 +115,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     [DebuggableAction("Lose Match", "#l")]
     public void LoseMatch()
     {
+        if (Shared.CurrentMatchState.Value != MatchState.Ongoing) return;
         Shared.IsShowingFTUE.Value = false;
         PayForMatch();
         Shared.CurrentMatchState.Value = MatchState.LossOutOfTurns;

@@ -23,6 +23,7 @@ public static class StorageUtils
     private static readonly Lazy<Task> preparation = new(static () => Task.Run(WriteAndReadEveryKind));
 
     private static string UserId => PromoManager.Instance.PersistenceDelegate.UserId;
+    private static bool Remembers => PromoManager.Instance.PersistenceDelegate.Remembers;
 
     /// <summary>A serializer's first use takes many frames. This has it behind us, on another thread.</summary>
     public static Task Prepare() => preparation.Value;
@@ -31,14 +32,16 @@ public static class StorageUtils
     public static bool IsValidDomain(string domain) =>
         !string.IsNullOrEmpty(domain) && domain[0] is not ('/' or '\\') && !domain.Contains(':') && !domain.Split('/', '\\').Contains("..");
 
-    public static void SaveToDisk<T>(T value, string key, string domain) =>
-        PersistenceService.Set(key, Serialize(typeof(T), value), domain, PersistenceScope.User, UserId);
+    public static void SaveToDisk<T>(T value, string key, string domain)
+    {
+        if (Remembers) PersistenceService.Set(key, Serialize(typeof(T), value), domain, PersistenceScope.User, UserId);
+    }
 
     /// <returns>False if nothing is stored, or nothing that can be read.</returns>
     public static bool LoadFromDisk<T>(string key, string domain, out T value)
     {
         value = default;
-        if (PersistenceService.Get<byte[]>(key, domain, PersistenceScope.User, UserId) is not { Length: > 0 } stored) return false;
+        if (!Remembers || PersistenceService.Get<byte[]>(key, domain, PersistenceScope.User, UserId) is not { Length: > 0 } stored) return false;
         try
         {
             value = (T)Deserialize(typeof(T), stored);

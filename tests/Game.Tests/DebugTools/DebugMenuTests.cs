@@ -1,13 +1,18 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Objects;
+using Engine.Running;
 using Game.Debug;
+using Game.DebugTools.Automation;
 using Game.DebugTools.Menu;
 using Game.Economy;
 using Game.Levels;
 using Game.Matches;
+using Game.Matches.Arranging;
+using Game.Physics;
 using Game.States;
 using Game.Tests.Map;
+using Game.Variables.Commands;
 using Xunit;
 
 namespace Game.Tests.DebugTools;
@@ -37,20 +42,130 @@ public sealed class DebugMenuTests
         game.Press("OpenDebugMenu");
         game.TakePicture("debug-menu");
         game.Press("DebugPanel/Close");
+        Assert.All(Loaded.All<VisualPocket>().Where(static pocket => pocket.IsActiveAndEnabled), static pocket => Assert.True(IsOutlined(pocket)));
+        Assert.True(IsOutlined(PlayedGame.Find("HUD/Menu").Transform));
+        game.Choose("4 Table", "Outline colliders and buttons");
+        Assert.Null(PlayedGame.Find("Debug Renderer"));
+
+        game.PressKey(Key.R);
+        Assert.NotNull(Shared.CueBall.Value.GetComponent<RearrangeableBall>());
+        game.PressKey(Key.LeftShift, Key.R);
+        Assert.Null(Shared.CueBall.Value.GetComponent<RearrangeableBall>());
+
         game.PressKey(Key.W);
         Assert.Equal(MatchState.Ongoing, Shared.CurrentMatchState.Value);
         game.PressKey(Key.LeftShift, Key.W);
         game.PlayUntil(static () => PlayedGame.Find("WinPopup") != null);
+        game.Play(5);
+        long coins = EconomyWrapper.GetProductAmountInWallet("coin");
+        game.PressKey(Key.LeftShift, Key.W);
+        game.Play(5);
+        Assert.Equal(coins, EconomyWrapper.GetProductAmountInWallet("coin"));
+
+        static bool IsOutlined(Component shape) => shape.Transform.Children.ToArray().Any(static child => child.Name == "Debug Renderer");
+    }
+
+    /// <summary>Whatever a service offers must not throw, on the map or at the table.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void EveryCommandRuns(bool atTheTable)
+    {
+        string[] leaving =
+        [
+            "Load level", "OpenGameplay", "RestartScene", "StartAnew", "PlayLastLevel", "RandomStars", "AllStars", "Clean", "OpenOfferSimulation",
+            "Toggle Debug Tools", "Throw Test Exception", "Win Match", "Lose Match",
+        ];
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        game.ExpectErrors("### ADJUST");
+        if (atTheTable)
+        {
+            DebugMenu.ExecuteCommandByName("OpenGameplay");
+            game.PlayToTable();
+        }
+        Command[] commands = [.. DebugMenu.Instance.FindCommands().Where(command => !leaving.Any(command.Name.StartsWith))];
+        Assert.True(commands.Length > 150);
+        foreach (Command command in commands)
+        {
+            command.Execute();
+            game.Frame();
+        }
+        game.TakePicture("debug-everything");
     }
 
     [Fact]
-    public void WithoutTheSwitchThereAreNoToolsAndNoHotKeys()
+    public void ProgressCommandsShowOnTheMapAndCleaningLeavesNothingBehind()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        game.Choose("2 Levels", "Unlock the current tour");
+        game.Choose("3 Progress", "Stars: three on every passed level");
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        game.PlayToMap();
+        Assert.Equal(11, PlayedMap.Player.MaximumUnlockedLevel.Value);
+        Assert.Equal([3, 3, 0], ((int[])[0, 10, 11]).Select(static level => PlayedMap.Player.ToursData.GetStars("World1Tour1", level)));
+
+        game.Choose("8 Accounts and data", "Quit and delete ALL progress");
+        Assert.True(game.IsQuitting);
+        game.Close();
+        Assert.Empty(Directory.GetFileSystemEntries(game.Host.DataFolder));
+    }
+
+    [Fact]
+    public void HoldingBothButtonsHidesTheToolsAndBringsThemBack()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        foreach ((double seconds, bool isShown) in (ReadOnlySpan<(double, bool)>)[(1.9, true), (2.1, false), (4.5, false), (2.1, true)])
+        {
+            foreach (InputKind kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp])
+            {
+                game.Host.Give(new(kind, Button: PointerButton.Primary));
+                game.Host.Give(new(kind, Button: PointerButton.Secondary));
+                game.Play(kind == InputKind.PointerDown ? seconds : 0.1);
+            }
+            Assert.Equal(isShown, PlayedGame.Find("OpenDebugMenu") != null);
+        }
+    }
+
+    [Fact]
+    public void TheConsoleMailsTheEndOfALongLog()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        for (int i = 0; i < 900; i++) Log.Warning($"line {i} of 1+1 & more");
+        game.Press("OpenLog");
+        game.Press("LogPanel/Mail");
+        game.TakePicture("debug-console");
+        string address = Assert.Single(game.Host.OpenedAddresses).AbsoluteUri;
+        Assert.InRange(address.Length, 6000, 8000);
+        Assert.StartsWith("mailto:?subject=Device%3A%20", address);
+        Assert.Contains("line%20899%20of%201%2B1%20%26%20more", address);
+    }
+
+    [Fact]
+    public void LookupsTellWhatIsMissingAndDoNotThrow()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        DebugMenu.SetVariableValue("TotalStars", 7);
+        Assert.Equal(7, DebugMenu.GetVariableValue<int>("TotalStars"));
+        Assert.Null(DebugMenu.GetVariable<bool>("TotalStars"));
+        Assert.False(DebugMenu.ExecuteCommandByName("Nothing"));
+        Assert.False(DebugMenu.HasVariable("Nothing"));
+        Assert.Equal(3, game.Errors.Count());
+        game.ExpectErrors("TotalStars cannot be converted", "Command not found: Nothing", "Could not find variable with name: Nothing.");
+    }
+
+    [Theory]
+    [InlineData("%#a", Key.A, false, true, true), InlineData("&f5", Key.F5, true, false, false)]
+    [InlineData("space", Key.None, false, false, false), InlineData("", Key.None, false, false, false)]
+    public void HotKeysAreRead(string text, Key key, bool alt, bool shift, bool ctrl) => Assert.Equal(new(key, alt, shift, ctrl), HotKeyData.Parse(text));
+
+    [Fact]
+    public void WithoutTheSwitchThereAreTagsButNoToolsAndNoHotKeys()
     {
         using PlayedGame game = PlayedGame.OnMap();
         Assert.Null(DebugMenu.Instance);
         Assert.Empty(Loaded.All<CommandNode>());
+        Assert.Equal("SettingsButton", Assert.Single(TagComponent.FindAll(Tag.SettingsButton)).Name);
         Shared.CurrentLevel.Value = WorldLayoutService.Instance.CurrentLevel;
         game.PlayToTable();
+        Assert.Equal((0, 1), (TagComponent.Count(Tag.SettingsButton), TagComponent.Count(Tag.InGameHudMenuButton)));
         foreach (Key key in (Key[])[Key.W, Key.L, Key.R]) game.PressKey(Key.LeftShift, key);
         game.PressKey(Key.R);
         Assert.Equal(MatchState.Ongoing, Shared.CurrentMatchState.Value);

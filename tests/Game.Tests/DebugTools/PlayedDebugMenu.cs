@@ -1,4 +1,6 @@
+using Engine.Content;
 using Engine.Hosting;
+using Game.DebugTools.Menu;
 using Game.Matches;
 using Game.States;
 
@@ -7,9 +9,9 @@ namespace Game.Tests.DebugTools;
 /// <summary>Ways to use the debug tools as a developer does.</summary>
 public static class PlayedDebugMenu
 {
-    public static PlayedGame OnMap(string dataFolder = null)
+    public static PlayedGame OnMap()
     {
-        PlayedGame game = new(dataFolder, new() { ["Start.debug"] = "on" });
+        PlayedGame game = new(settings: new() { ["Start.debug"] = "on" });
         game.PlayToMap();
         return game;
     }
@@ -19,7 +21,7 @@ public static class PlayedDebugMenu
         /// <summary>Opens the menu, presses captions one after the other from its first page, and closes it.</summary>
         public void Choose(params string[] captions)
         {
-            Engine.Content.Library.Get<Game.DebugTools.Menu.CommandNodeVariable>("CurrentDebugPage").ResetVariable();
+            Library.Get<CommandNodeVariable>("CurrentDebugPage").ResetVariable();
             game.Press("OpenDebugMenu");
             foreach (string caption in captions) game.Press($"DebugPanel/{caption}");
             game.Press("DebugPanel/Close");

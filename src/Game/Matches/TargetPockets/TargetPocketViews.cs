@@ -18,6 +18,7 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     private int cycleIndex;
 
     private static MatchVariables Shared => MatchVariables.Instance;
+    private static bool IsAtTheTable => GameplayService.Instance.CurrentMatch != null;
 
     [DebuggableAction("Show Selected Ball Angle Threshold")]
     public void ShowSelectedBallAngle() => Show(() => DrawWedge(system.SelectedBall));
@@ -70,7 +71,10 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     }
 
     [DebuggableAction("Copy Balls Positions")]
-    public void CopyBallPositions() => Application.Clipboard = system.GetBallsPositionLog();
+    public void CopyBallPositions()
+    {
+        if (IsAtTheTable) Application.Clipboard = system.GetBallsPositionLog();
+    }
 
     [DebuggableAction("Print Pocket Resolver Selection ")]
     public void PrintResolver() => DebugMenu.Log(system.LastResolver);
@@ -93,7 +97,7 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     private void Draw()
     {
         Clear();
-        if (currentView is null || Shared.CurrentTargetBalls.Values.Length == 0 || system.GetTargetPocket(PocketSelection.First) == null) return;
+        if (currentView is null || !IsAtTheTable || Shared.CurrentTargetBalls.Values.Length == 0 || system.GetTargetPocket(PocketSelection.First) == null) return;
         system.ShowHighlightFx();
         currentView();
     }

@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Game.Core;
 using Game.Economy;
 using Game.Matches;
 using Game.Shot;
@@ -28,7 +29,7 @@ public class ConsumableCommandButton : CommandButton
     public override void OnPress()
     {
         if (!CanUse) return;
-        if (product.Value <= 0) Popup.Open(consumablePurchasePopup);
+        if (product.Value <= 0 || DevelopmentSettings.NeverEnoughConsumables) Popup.Open(consumablePurchasePopup);
         else base.OnPress();
     }
 

@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Game.Core;
 using Game.Matches;
 using Game.Progression.Crowns;
 using Game.UI.Popups;
@@ -16,6 +17,7 @@ public sealed class InGameMenuPopup : Popup
     [Field] private Command loadSagamapCommand;
 
     private static Match Match => GameplayService.Instance.CurrentMatch;
+    private static bool IsFree => !Match.PlayedFirstShot || DevelopmentSettings.FreeLevelEntry;
 
     public override void ShowPopup()
     {
@@ -35,13 +37,13 @@ public sealed class InGameMenuPopup : Popup
     public void OnClickReplay()
     {
         ClosePopup();
-        if (!Match.PlayedFirstShot || Match.StartedGameWithInfiniteLivesModifier) replayLevelScript.ReplayLevel();
+        if (IsFree || Match.StartedGameWithInfiniteLivesModifier) replayLevelScript.ReplayLevel();
         else replayLevelScript.OnPress();
     }
 
     public void OnClickLeave()
     {
-        if (!Match.PlayedFirstShot)
+        if (IsFree)
         {
             DisablePopup();
             loadSagamapCommand.Execute();

@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Matches;
@@ -18,7 +19,8 @@ public sealed class ReplayLevelScript : Behaviour
 
     public void OnPress()
     {
-        if (!LivesService.Instance.CanSpendLife) LivesService.Instance.OpenOutOfLivesPopup(TransactionsContextKeys.LOSE_MATCH);
+        if (DevelopmentSettings.FreeLevelEntry) ReplayLevel();
+        else if (!LivesService.Instance.CanSpendLife) LivesService.Instance.OpenOutOfLivesPopup(TransactionsContextKeys.LOSE_MATCH);
         else if (leaveConfirmationPopupTemplate != null) ShowLeaveConfirmationPopup();
         else ReplayLevel();
     }
