@@ -20,6 +20,8 @@ internal sealed class GuiEditing(Rectangle place, string original)
         if (typing.Text != null) (Changed, caret) = (Text.Insert(caret, typing.Text), caret + typing.Text.Length);
         else if (typing.Key == Key.Backspace && caret > 0) Changed = Text.Remove(--caret, 1);
         else if (typing.Key == Key.Delete && caret < Text.Length) Changed = Text.Remove(caret, 1);
-        else caret = Math.Clamp(typing.Key switch { Key.Left => caret - 1, Key.Right => caret + 1, Key.Home => 0, Key.End => Text.Length, _ => caret }, 0, Text.Length);
+        else MoveCaret(typing.Key switch { Key.Left => caret - 1, Key.Right => caret + 1, Key.Home => 0, Key.End => Text.Length, _ => caret });
     }
+
+    private void MoveCaret(int index) => caret = Math.Clamp(index, 0, Text.Length);
 }

@@ -46,7 +46,10 @@ public sealed class SimulationNode : IDrawable
         gui.Box(new(corner, Rect.Size), offerRef.OfferName, isSelected ? style + " on" : style);
         if (offer == null) return;
         foreach ((int row, Trigger trigger) in TriggersOf(offer).Index())
-            gui.Box(new(corner.X + SideMargin, corner.Y + TopMargin + TriggerHeight * row, Width - 2 * SideMargin, TriggerHeight), Describe(trigger), "NodeRow");
+        {
+            Rectangle place = new(corner.X + SideMargin, corner.Y + TopMargin + TriggerHeight * row, Width - 2 * SideMargin, TriggerHeight);
+            gui.Box(place, Describe(trigger), "NodeRow");
+        }
     }
 
     /// <summary>Where a link meets a trigger's row.</summary>
