@@ -17,7 +17,8 @@ public class DifficultyTests
     // On any table a ball can come to rest where it has no straight way to a pocket.
     private const string NoPocketInSight = "Unable to find a Target Pocket";
 
-    private static IEnumerable<LevelSettings> Levels => Library.Get<WorldLayoutData>("World1").Tours.SelectMany(tour => tour.Cities).SelectMany(city => city.Levels);
+    private static IEnumerable<LevelSettings> Levels =>
+        Library.Get<WorldLayoutData>("World1").Tours.SelectMany(tour => tour.Cities).SelectMany(city => city.Levels);
 
     [Fact]
     public void ASteadyHandEarnsThreeStarsEverywhere()
@@ -38,7 +39,10 @@ public class DifficultyTests
         match.Game.ExpectErrors(NoPocketInSight);
         string folder = Directory.CreateDirectory(Path.Combine(PlayedGame.Repository, "artifacts/survey")).FullName;
         foreach (LevelSettings level in Levels.Where(level => Regex.IsMatch(level.Name, Environment.GetEnvironmentVariable("LEVELS") ?? "")))
-            File.WriteAllLines(Path.Combine(folder, $"{level.LevelNumber + 1:00}-{level.Name}.txt"), [DescribeOpening(match, level), .. DescribeTries(match, level)]);
+        {
+            string file = Path.Combine(folder, $"{level.LevelNumber + 1:00}-{level.Name}.txt");
+            File.WriteAllLines(file, [DescribeOpening(match, level), .. DescribeTries(match, level)]);
+        }
     }
 
     private static string[] DescribeTries(PlayedMatch match, LevelSettings level)
@@ -54,9 +58,10 @@ public class DifficultyTests
             clearances.Add((turns, Shared.CurrentScore.Value - Bonus(level.TurnConstraints, turns)));
         }
         int[] stars = [.. clearances.Where(run => limit == 0 || run.Turns <= limit).Select(run => level.CountStars(run.Points + Bonus(limit, run.Turns)))];
+        IEnumerable<int> winsByStars = Enumerable.Range(0, 4).Select(count => stars.Count(count.Equals));
         return
         [
-            $"Won {stars.Length} of {Tries} in {limit} turns; with 0 to 3 stars: {string.Join(' ', Enumerable.Range(0, 4).Select(count => stars.Count(count.Equals)))}",
+            $"Won {stars.Length} of {Tries} in {limit} turns; with 0 to 3 stars: {string.Join(' ', winsByStars)}",
             $"Turns needed, and points before those for turns left: {string.Join(' ', clearances.Order().Select(run => $"{run.Turns}:{run.Points}"))}",
             $"Turns whose glowing pocket could not be chosen by sight: {match.Game.Errors.Count() - errorsBefore}",
             $"Three stars with a steady hand: {perfect} of 20"

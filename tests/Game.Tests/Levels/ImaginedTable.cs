@@ -146,7 +146,8 @@ internal sealed class ImaginedTable : ISimulationListener
         return Fastest() == 0;
     }
 
-    private bool IsDue(BallBody ball) => order.TryGetValue(ball, out int place) && !order.Any(other => other.Value < place && other.Key.Phase == BallPhase.InPlay);
+    private bool IsDue(BallBody ball) =>
+        order.TryGetValue(ball, out int place) && !order.Any(other => other.Value < place && other.Key.Phase == BallPhase.InPlay);
     private bool IsTarget(BallBody ball) => ball.Phase == BallPhase.InPlay && IsDue(ball);
 
     /// <summary>Each with the degrees by which it may be missed.</summary>

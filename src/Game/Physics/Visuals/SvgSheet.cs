@@ -21,7 +21,8 @@ internal sealed class SvgSheet
     /// <summary>The path around the whole sheet. With it, a clip keeps what lies outside the other paths.</summary>
     public string Edge { get; }
 
-    public static string Path(IEnumerable<Vector2> corners) => $"M{string.Join('L', corners.Select(static corner => Text($"{corner.X:0.##} {corner.Y:0.##}")))}z";
+    public static string Path(IEnumerable<Vector2> corners) =>
+        $"M{string.Join('L', corners.Select(static corner => Text($"{corner.X:0.##} {corner.Y:0.##}")))}z";
 
     public static string Circle(Vector2 center, float radius) =>
         Text($"M{center.X - radius} {center.Y}a{radius} {radius} 0 1 0 {2 * radius} 0a{radius} {radius} 0 1 0 {-2 * radius} 0z");
@@ -29,8 +30,10 @@ internal sealed class SvgSheet
     public void Fill(string path, string paint, float opacity = 1) => Write($"<path d='{path}' fill='{paint}' fill-opacity='{opacity}'/>");
 
     /// <summary>Paints as far as a distance to both sides of a path.</summary>
-    public void Line(string path, string paint, float distance, float opacity = 1, bool isRound = false) => Write(
-        $"<path d='{path}' fill='none' stroke='{paint}' stroke-opacity='{opacity}' stroke-width='{2 * distance}' stroke-linejoin='{(isRound ? "round" : "miter")}'/>");
+    public void Line(string path, string paint, float distance, float opacity = 1, bool isRound = false) => Write($"""
+        <path d='{path}' fill='none' stroke='{paint}' stroke-opacity='{opacity}' stroke-width='{2 * distance}'
+          stroke-linejoin='{(isRound ? "round" : "miter")}'/>
+        """);
 
     /// <summary>Places one of the game's pictures.</summary>
     public void Picture(Sprite picture, Vector2 center, Vector2 size, float degrees = 0)

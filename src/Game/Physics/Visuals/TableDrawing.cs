@@ -35,7 +35,8 @@ internal sealed class TableDrawing
     {
         rail = new RailLine(outline.Select(ToPixels));
         rings = [.. table.GetPockets().Select(static pocket => (ToPixels(pocket.Position), pocket.Radius * RingSize / 2 * PixelsPerUnit))];
-        blocks = [.. table.GetComponentsInChildren<BlockLook>().Select(static look => (look.GetComponent<Cushion>().GetPoints().Select(ToPixels).ToArray(), look))];
+        blocks = [.. table.GetComponentsInChildren<BlockLook>()
+            .Select(static look => (look.GetComponent<Cushion>().GetPoints().Select(ToPixels).ToArray(), look))];
         this.spots = [.. spots.Select(ToPixels)];
         area = BoundsOf([.. outline.Select(ToPixels)]);
         size = 2 * (new Vector2(Margin) + rail.InnerEdge.Select(static corner => Vector2.Abs(corner) + new Vector2(RailLine.Width))
