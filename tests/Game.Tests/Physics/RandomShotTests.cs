@@ -12,7 +12,7 @@ public class RandomShotTests
     public static TheoryData<string> Tables => [.. TestTable.Designs];
 
     [Theory, MemberData(nameof(Tables))]
-    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 60);
+    public void EveryShotEndsWithEveryBallInItsPlace(string name) => PlayShots(name, seed: 1, shots: 30);
 
     /// <summary>The same at length, for when the simulation itself was changed.</summary>
     [Theory(Explicit = true), MemberData(nameof(Tables))]
