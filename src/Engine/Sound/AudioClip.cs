@@ -1,5 +1,6 @@
 using Engine.Hosting;
 using Engine.Objects;
+using Engine.Running;
 
 namespace Engine.Sound;
 
@@ -19,13 +20,20 @@ public sealed class AudioClip : EngineObject
         new(name, () => new Recording(samples, channels));
 
     /// <summary>In seconds.</summary>
-    public float Length => recording.Value.Samples.Length / Channels / (float)ISoundDevice.SampleRate;
+    public float Length => recording.Value.SampleCount / Channels / (float)ISoundDevice.SampleRate;
     public int Channels => recording.Value.Channels;
-    public ReadOnlySpan<float> Samples => recording.Value.Samples;
+    public ReadOnlySpan<float> Samples => recording.Value.Samples.Value;
 
-    /// <summary>Makes the sound, on whichever thread calls, so that its first use need not wait.</summary>
-    public void Prepare() => _ = recording.Value;
+    /// <summary>Makes the sound, on whichever thread calls, so that its first use need not wait. Where nobody can hear it, its length is enough.</summary>
+    public void Prepare()
+    {
+        Lazy<float[]> samples = recording.Value.Samples;
+        if (Run.Host.Sound != null) _ = samples.Value;
+    }
 }
 
 /// <summary>Samples between -1 and 1, at <see cref="ISoundDevice.SampleRate"/>; those of two channels alternate.</summary>
-internal readonly record struct Recording(float[] Samples, int Channels);
+internal readonly record struct Recording(Lazy<float[]> Samples, int SampleCount, int Channels)
+{
+    public Recording(float[] samples, int channels) : this(new(samples), samples.Length, channels) { }
+}

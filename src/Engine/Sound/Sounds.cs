@@ -39,7 +39,8 @@ public static class Sounds
             string path = Folder + parts[0] + ".json";
             if (!ContentFiles.Exists(path)) throw new ContentException($"There is no {path} or .wav file of that name.");
             int variation = parts.Length > 1 && int.TryParse(parts[1], out int number) ? number : 0;
-            return new(SoundRenderer.Render(SoundRecipe.Read(path), variation), 1);
+            SoundRecipe recipe = SoundRecipe.Read(path);
+            return new(new(() => SoundRenderer.Render(recipe, variation)), recipe.SampleCount, 1);
         }
         catch (Exception fault) when (fault is ContentException or IOException)
         {

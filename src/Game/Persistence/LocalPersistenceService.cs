@@ -77,6 +77,7 @@ public class LocalPersistenceService : AbstractPersistenceService
         {
             Dictionary<string, byte[]> values = GetOrInitializeDomain(domainPath);
             if (values == null) cachedDomains[domainPath] = values = [];
+            if (values.TryGetValue(key, out byte[] stored) && stored.AsSpan().SequenceEqual(bytes)) return;
             values[key] = bytes;
             UpdatePendingChanges(domainPath);
         }

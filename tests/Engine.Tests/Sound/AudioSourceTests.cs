@@ -73,7 +73,7 @@ public sealed class AudioSourceTests
         Assert.Same(click, Sounds.Get("click"));
         Assert.False(click.Samples.SequenceEqual(other.Samples));
 
-        Assert.Equal([0.5f, 0, 0, 0, -0.5f, 0, -0.5f, 0], WavFile.Read(wav).Samples);
+        Assert.Equal([0.5f, 0, 0, 0, -0.5f, 0, -0.5f, 0], WavFile.Read(wav).Samples.Value);
         Assert.Equal((100, 350), (Cycles(Sounds.Get("tone")), Cycles(Sounds.Get("two-tones"))));
 
         Assert.Equal((0, 0), (Sounds.Get("wrong").Length, Sounds.Get("missing").Length));
