@@ -2,16 +2,21 @@ using Engine.Content;
 using Engine.Hosting;
 using Engine.Objects;
 using Engine.Running;
+using Engine.Scenes;
+using Game.Configuration.ABTests;
+using Game.Configuration.Tables;
 using Game.Debug;
 using Game.DebugTools.Automation;
 using Game.DebugTools.Menu;
 using Game.Economy;
 using Game.Levels;
+using Game.Localization;
 using Game.Matches;
 using Game.Matches.Arranging;
 using Game.Physics;
 using Game.States;
 using Game.Tests.Map;
+using Game.Variables;
 using Game.Variables.Commands;
 using Xunit;
 
@@ -92,9 +97,18 @@ public sealed class DebugMenuTests
     }
 
     [Fact]
-    public void ProgressCommandsShowOnTheMapAndCleaningLeavesNothingBehind()
+    public void CommandsChangeTheGameAndCleaningLeavesNothingBehind()
     {
         using PlayedGame game = PlayedDebugMenu.OnMap();
+        void Run(params string[] names) => Assert.All(names, static name => Assert.True(DebugMenu.ExecuteCommandByName(name)));
+        Run("AwardUndo", "ClearConsumables", "AwardAimBoost", "AddStars10", "Change cue: HotTea", "SetLivesGroup", "ToggleSpanish");
+        Run([.. Enumerable.Repeat("MoreFails", 50)]);
+        game.PlayUntil(static () => LocalizationService.CurrentLanguage == "es");
+        Assert.Equal([0, 5, 200], ((string[])["cons:Undo", "cons:AimBoost", "coin"]).Select(EconomyWrapper.GetProductAmountInWallet));
+        Assert.Equal((10, "HotTea"), (DebugMenu.GetVariableValue<int>("TotalStars"), PlayedMap.Player.CueIdentifier.Value));
+        Assert.Equal("groupA", ABTestService.GetUserGroup("LivesToPlay_ConsumableCosts_v1"));
+        Assert.Equal(Library.Get<FailsCounterSettingsEntityObserver>("FailsCounterSettings").Entity.Max, Library.Get<IntVariable>("FailsCounter").Value);
+
         game.Choose("2 Levels", "Unlock the current tour");
         game.Choose("3 Progress", "Stars: three on every passed level");
         game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
@@ -106,6 +120,26 @@ public sealed class DebugMenuTests
         Assert.True(game.IsQuitting);
         game.Close();
         Assert.Empty(Directory.GetFileSystemEntries(game.Host.DataFolder));
+    }
+
+    [Fact]
+    public void ScenesAreLeftAtAnyMomentAndTheGameGoesOn()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        foreach (string command in (string[])["RestartScene", "OpenGameplay", "RestartScene", "StartAnew", "PlayLastLevel"])
+        {
+            bool leadsToTable = command is "OpenGameplay" or "PlayLastLevel" || command == "RestartScene" && StateIdentifiers.GameplayState.IsOpen;
+            Scene former = SceneManager.ActiveScene;
+            DebugMenu.ExecuteCommandByName(command);
+            game.PlayUntil(() => SceneManager.ActiveScene != former);
+            game.Play(0.5);
+            if (leadsToTable) game.PlayToTable();
+            else game.PlayToMap();
+        }
+        game.Choose("4 Table", "Draw convenient pockets");
+        game.TakePicture("debug-pockets");
+        game.PressKey(Key.LeftShift, Key.L);
+        Assert.Equal(MatchState.LossOutOfTurns, Shared.CurrentMatchState.Value);
     }
 
     [Fact]

@@ -65,7 +65,8 @@ public sealed class StandalonePlayerColliderRenderer : PreloadedAsset
         foreach (CircleCollider circle in Active<CircleCollider>())
             Outline(circle, colliderMaterial, width, Shapes.Circle(circle.Offset, circle.Radius, CirclePoints));
         foreach (EdgeCollider edge in Active<EdgeCollider>()) Outline(edge, colliderMaterial, width, edge.Points.Select(point => point + edge.Offset));
-        foreach (Selectable selectable in Active<Selectable>()) Outline(selectable, selectableMaterial, SelectableWidth, Shapes.Corners(selectable.UIRect.Rect));
+        foreach (Selectable selectable in Active<Selectable>())
+            Outline(selectable, selectableMaterial, SelectableWidth, Shapes.Corners(selectable.UIRect.Rect));
     }
 
     /// <summary>A camera that sees what the game's does, and draws only the lines, on top of its picture.</summary>

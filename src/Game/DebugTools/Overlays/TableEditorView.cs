@@ -83,7 +83,8 @@ public sealed class TableEditorView : WorldRenderer
         foreach (TargetPocketData candidate in system.Candidates)
         {
             Color color = candidate.BallHasFreePathToCueBall ? settings.TargetPocketsConvenientColor : settings.TargetPocketsInconvenientColor;
-            foreach (VisualPocket pocket in candidate.VisualPockets) Outline(painter, [candidate.Ball.Position, pocket.PocketRepresentation.AimPosition], color);
+            foreach (VisualPocket pocket in candidate.VisualPockets)
+                Outline(painter, [candidate.Ball.Position, pocket.PocketRepresentation.AimPosition], color);
         }
     }
 
