@@ -40,8 +40,9 @@ internal sealed class TextLayout : IDisposable
         Clear();
         Rectangle box = block.Box;
         float width = block.Wrap && box.Width > 0 ? box.Width : float.PositiveInfinity;
-        FontSize = block.AutoSize ? FittingSize(block, width) : block.Size;
+        FontSize = block.AutoSize ? block.MaxSize : block.Size;
         Arrange(block, FontSize, width);
+        if (block.AutoSize && !Fits(block.Box)) Arrange(block, FontSize = SmallerSize(block, width), width);
         Size = new(lines.MeasuredWidth, lines.MeasuredHeight);
         LineCount = lines.Lines.Count;
         Characters = new Rectangle[lines.Length];
@@ -108,24 +109,21 @@ internal sealed class TextLayout : IDisposable
         };
     }
 
-    private static float FittingSize(TextBlock block, float width)
+    /// <summary>The largest size that fits, for a text that is too large at its greatest.</summary>
+    private static float SmallerSize(TextBlock block, float width)
     {
-        if (Fits(block.MaxSize)) return block.MaxSize;
         int fits = 0, tooLarge = (int)((block.MaxSize - block.MinSize) / SizeStep) + 1;
         while (tooLarge - fits > 1)
         {
             int middle = (fits + tooLarge) / 2;
-            if (Fits(block.MinSize + middle * SizeStep)) fits = middle;
+            Arrange(block, block.MinSize + middle * SizeStep, width);
+            if (Fits(block.Box)) fits = middle;
             else tooLarge = middle;
         }
         return block.MinSize + fits * SizeStep;
-
-        bool Fits(float size)
-        {
-            Arrange(block, size, width);
-            return lines.MeasuredWidth <= block.Box.Width && lines.MeasuredHeight <= block.Box.Height && !BreaksWords();
-        }
     }
+
+    private static bool Fits(Rectangle box) => lines.MeasuredWidth <= box.Width && lines.MeasuredHeight <= box.Height && !BreaksWords();
 
     private static bool BreaksWords()
     {

@@ -91,7 +91,11 @@ public sealed class SagaMap : Behaviour
     /// <summary>Steps of a routine that end a journey between tours. A pin that was waiting to travel on jumps to the first level.</summary>
     public IEnumerator EnterFromNeighbour()
     {
-        if (Destination is { } first) yield return JumpTo(first, false);
+        if (Destination is { } first)
+        {
+            scrollRect.ScrollTo(first.PlayerPinPlaceholder.X, timeScrollToNextLevel); // a narrow window shows only the strip's very end
+            yield return JumpTo(first, false);
+        }
         EndEntering();
     }
 

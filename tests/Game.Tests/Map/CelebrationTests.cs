@@ -82,6 +82,21 @@ public sealed class CelebrationTests : IDisposable
     }
 
     [Fact]
+    public void ASaveFromBeforeTheToursGoesOnWhereItStood()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(progress, "cv1", "Corvane_Caromia")).FullName;
+        File.Copy(Samples.PathOf("four-levels-won"), Path.Combine(folder, "u_s")); // it still holds level 5 as waiting to be unlocked
+        using PlayedGame game = new(progress);
+        game.PlayToMap();
+        Assert.Equal((Star3, Star0Pulsing, true), (Stop(4).State, Stop(5).State, Stop(5).PlayerOnLauncher));
+
+        game.PressLevel(5);
+        game.WinAndReturn(stars: 1);
+        game.PlayUntilFree();
+        Assert.Equal((13, true), (Loaded.First<StarRoadButton>().TotalStarsWon, Stop(6).PlayerOnLauncher));
+    }
+
+    [Fact]
     public void TheRoadEndsAndEveryLevelCanBePlayedAgain()
     {
         using (PlayedGame game = new PlayedGame(progress).StartAt(36))

@@ -87,14 +87,16 @@ public sealed class ScrollingTests : IDisposable
         game.Press("Hold"); // the pointer rests on it too
         View.ScrollInstantlyTo(1800); // the ship's smoke, the fog, a gate, and the pin on the level to play
         game.Play(4);
-        long[] garbage = new long[40];
-        for (int frame = 0; frame < garbage.Length; frame++)
+        for (int frame = 0; frame < 30; frame++) game.Frame(0.1, surface.Canvas);
+
+        int framesWithGarbage = 0;
+        for (int frame = 0; frame < 100; frame++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            game.Frame(canvas: surface.Canvas);
-            garbage[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+            game.Frame(0.1, surface.Canvas);
+            if (GC.GetAllocatedBytesForCurrentThread() > before) framesWithGarbage++;
         }
-        Assert.Equal(0, garbage.Order().ElementAt(garbage.Length * 3 / 4)); // the first frames draw it, and clocks tick once a second
+        Assert.InRange(framesWithGarbage, 0, 5); // a worker may report back, or a cloud be drawn anew where it turns
     }
 
     /// <summary>Nothing shows of what lies behind the strip.</summary>

@@ -66,6 +66,20 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void InANarrowWindowTheViewFollowsThePinOntoTheNextTour()
+    {
+        using PlayedGame game = new PlayedGame().StartAt(12);
+        game.PlayToMap();
+        game.Host.Size = new(300, 700);
+        game.Play(0.1);
+        game.PressLevel(12);
+        game.WinAndReturn(stars: 1);
+        game.PlayUntilFree();
+        Travel(game, "NextTourLauncher");
+        Assert.True(Stop(13).PlayerOnLauncher && Saga.IsPlayerPinVisible);
+    }
+
+    [Fact]
     public void TravellingLeavesNothingBehind()
     {
         using PlayedGame game = new PlayedGame().StartAt(11);

@@ -8,7 +8,7 @@ namespace Game.Accounts.Connectivity;
 /// <summary>Keeps the flag that tells whether the game is online: it is once a time server has answered, until the network is gone.</summary>
 public sealed class ConnectivityTimeUpdater : Behaviour
 {
-    private const float SecondsBetweenQueries = 1, SecondsBetweenChecks = 5;
+    private static readonly WaitSeconds betweenQueries = new(1), betweenChecks = new(5);
     private static readonly TimeSpan queryTimeout = TimeSpan.FromSeconds(10);
 
     [Field] private ServerlessDateSystem dateSystem;
@@ -27,9 +27,9 @@ public sealed class ConnectivityTimeUpdater : Behaviour
             while (!hasUpdated)
             {
                 if (DeviceInfo.IsNetworkReachable) StartRoutine(GetNTPOnlineTimeStamp());
-                yield return new WaitSeconds(SecondsBetweenQueries);
+                yield return betweenQueries;
             }
-            do yield return new WaitSeconds(SecondsBetweenChecks);
+            do yield return betweenChecks;
             while (DeviceInfo.IsNetworkReachable);
             hasUpdated = false;
             isOnline.Value = false;

@@ -13,7 +13,7 @@ public sealed class SideScrollButtons : Behaviour
     [Field] private Image leftPicture, rightPicture;
     [Field] private Sprite pinPicture;
     /// <summary>How far above the pin's tip they stand.</summary>
-    [Field] private float height = 90;
+    [Field] private float height = 60;
     [Field] private SceneObject inputBlocker;
 
     protected override void Update()

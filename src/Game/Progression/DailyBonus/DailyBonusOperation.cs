@@ -20,7 +20,7 @@ namespace Game.Progression.DailyBonus;
 /// </summary>
 public sealed partial class DailyBonusOperation : LoadOperation
 {
-    private const float SettingsPollSeconds = 0.5f;
+    private static readonly WaitSeconds settingsPoll = new(0.5f);
 
     [Field] private PlayerData playerData;
     [Field] private DateTimeVariable lastDisplayedDailyBonus;
@@ -130,7 +130,7 @@ public sealed partial class DailyBonusOperation : LoadOperation
         HasDecided = false;
         lastRunLog.Clear();
         lastRunLog.Add("Waiting for ABTest be enabled");
-        while (!IsEnabled && !ignoreABTestGroup) yield return new WaitSeconds(SettingsPollSeconds);
+        while (!IsEnabled && !ignoreABTestGroup) yield return settingsPoll;
         while (!TimeService.Instance.IsReliable && TimeService.Instance.IsAsking) yield return null; // the map is often there before the answer
 
         HasDecided = true;
