@@ -79,6 +79,10 @@ public sealed class PlayedGame : IDisposable
     }
 
     public HeadlessHost Host { get; }
+
+    /// <summary>How finely time is played. Who looks at no movement gets there sooner with fewer.</summary>
+    public int FramesPerSecond { get; set; } = 60;
+
     public IEnumerable<string> Errors => Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
     public IEnumerable<string> Log => Logged.Select(static entry => entry.Message);
     /// <summary>Whether the game asked to be closed.</summary>
@@ -105,7 +109,7 @@ public sealed class PlayedGame : IDisposable
 
     public void Play(double seconds)
     {
-        for (int frames = (int)Math.Ceiling(seconds * 60); frames > 0; frames--) Frame();
+        for (int frames = (int)Math.Ceiling(seconds * FramesPerSecond); frames > 0; frames--) Frame(1.0 / FramesPerSecond);
     }
 
     /// <summary>Plays until something is so, and fails if that takes too long.</summary>
@@ -115,7 +119,7 @@ public sealed class PlayedGame : IDisposable
         Stopwatch real = Stopwatch.StartNew();
         while (!condition() && (Host.Seconds < end || real.Elapsed.TotalSeconds < seconds))
         {
-            Frame();
+            Frame(1.0 / FramesPerSecond);
             Thread.Sleep(1); // files are read on other threads, in real time
         }
         Assert.True(condition(), $"Still not so after {seconds} s. {string.Join('\n', Errors)}");

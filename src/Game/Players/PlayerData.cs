@@ -117,6 +117,8 @@ public class PlayerData : DataAsset, IVaultraable
 
     public void OnSagaMapEntrance() => SagaMapVisitsCounter++;
 
+    public void ForgetSagaMapVisits() => SagaMapVisitsCounter = 0;
+
     public PublicProgress GetPublicProgress() => new(
         maximumUnlockedLevel.Value, totalAccuracy.Value, cushionShots.Value, comboShots.Value, multiShots.Value,
         totalStars.Value, totalCitiesCleared.Value, cueIdentifier.Value, ballPotted.Value, earnedCrownsDataVariable.Value.Count);

@@ -21,11 +21,10 @@ public abstract class FTUETracker : DataAsset
     /// <summary>For a lesson that can wait: it takes its turn with the other popups that nobody asked for.</summary>
     [Field(Optional = true)] private PopupPace pace;
 
-    private bool delayedDueToConflict;
-
     public bool IsComplete => isComplete.Value;
 
     protected PlayerData PlayerData => playerData;
+    protected bool IsDelayedDueToConflict { get; private set; }
     /// <summary>Lasts until the tutorial that was started last is complete or has been abandoned.</summary>
     protected Lifetime Showing { get; private set; }
 
@@ -63,14 +62,14 @@ public abstract class FTUETracker : DataAsset
     private void OnTrigger()
     {
         if (!playerData.HasLoadedOnce || IsComplete || IsShowingFTUE.Value || !ShouldShowFTUE()) return;
-        if (hasSyncConflict.Value) delayedDueToConflict = true;
+        if (hasSyncConflict.Value) IsDelayedDueToConflict = true;
         else if (pace == null || pace.TryTakeTurn()) TriggerFTUE();
     }
 
     private void HasSyncConflictOnValueChanged(bool hasConflict)
     {
-        if (hasConflict || !delayedDueToConflict) return;
-        delayedDueToConflict = false;
+        if (hasConflict || !IsDelayedDueToConflict) return;
+        IsDelayedDueToConflict = false;
         OnTrigger();
     }
 

@@ -4,15 +4,21 @@ using System.Net.Sockets;
 using Engine.Content;
 using Engine.Scenes;
 using Game.Accounts.Backend;
+using Game.Ads.Consent;
 using Game.Core;
 using Game.Economy.Wallets;
 using Game.Localization;
 using Game.Matches;
+using Game.Matches.Rules;
 using Game.Persistence;
+using Game.Promotions;
+using Game.Promotions.Offers;
+using Game.Shot;
 using Game.States;
 using Game.Tests.Map;
 using Game.Users;
 using Game.Variables;
+using Services.Ads;
 using Services.StandIns;
 using Xunit;
 
@@ -41,18 +47,17 @@ public sealed class CloudSaveTests : Installations
     public void TwoInstallationsAreComparedAndTheChosenSaveStays()
     {
         Start("phone");
-        Connect();
         Library.Get<StringVariable>("CurrentLanguage").Value = "es";
-        Earn(level: 3, coins: 460);
+        Earn(level: 3, coins: 660);
         Sync();
+        Connect(); // the cloud's save knows no name yet
 
         Start("laptop");
+        GDPRService.Instance.SetTargetedAdsConsent(true);
         Earn(level: 1, coins: 1040);
         Connect();
         Press("SyncPopup/Cloud/Use");
         Assert.Equal(("2", "1240", "4", "860"), (Figure("Device/Levels"), Figure("Device/Coins"), Figure("Cloud/Levels"), Figure("Cloud/Coins")));
-        Game.Play(0.5);
-        Game.TakePicture("sync-confirmation");
         Press("SyncConfirmationPopup/Back");
         Game.PlayUntil(static () => StateIdentifiers.SyncPopupState.IsFocused);
         Game.TakePicture("sync");
@@ -60,16 +65,17 @@ public sealed class CloudSaveTests : Installations
         Game.PlayUntil(static () => Syncs.CanSync(forceSync: true));
         Assert.Equal((1, 1240), Progress);
 
-        Start("laptop");
+        Sync();
         Keep("Cloud");
         Assert.Equal(((3, 860), "860", "es"), (Progress, TextOf("Coins/Amount"), LocalizationService.CurrentLanguage));
+        Assert.Equal(("Mara Quill", "false"), (Player.PlayerName.Value, Library.Get<FilmsStandIn>("Films").Metadata["gdpr.consent"]));
         Earn(level: 6, coins: 0);
         Sync();
 
         Start("phone");
         Keep("Device");
         Start("phone");
-        Assert.Equal(((3, 860), false), (Progress, IsAsked));
+        Assert.Equal(((3, 1060), false), (Progress, IsAsked));
     }
 
     /// <summary>From the first session to the restore, each state of the disk is taken for the last, and the game is started from it.</summary>
@@ -118,7 +124,7 @@ public sealed class CloudSaveTests : Installations
         Connect();
         Earn(level: 3, coins: 0);
         Sync();
-        ((AbstractPersistenceService)PersistenceService.Implementation).DeleteDomain("Wallet", PersistenceScope.User, null);
+        ForgetTheAgreement();
         Earn(level: 0, coins: 0);
         Sync();
         Keep("Cloud");
@@ -126,29 +132,39 @@ public sealed class CloudSaveTests : Installations
     }
 
     /// <summary>Losing the note of who plays takes both wallet and progress out of sight.</summary>
-    [Theory]
-    [InlineData("Corvane_Caromia", "damaged")]
-    [InlineData("Wallet", "deleted")]
-    [InlineData("vaultra", "deleted")]
-    public void TheCloudsCopyIsOfferedForALostFile(string domain, string fate)
+    [Fact]
+    public void TheCloudsCopyIsOfferedForALostFile()
     {
         Start("phone");
         Earn(level: 3, coins: 500);
         Sync();
-        string user = UserService.User.UserId;
-        Quit();
-        string file = Path.Combine(FolderOf("phone"), "cv1", domain, domain == "vaultra" ? "ds" : $"u{user}s");
-        if (fate == "damaged") File.WriteAllText(file, "not what it was");
-        else File.Delete(file);
+        string usersFile = $"u{UserService.User.UserId}s";
+        foreach (string lost in new[] { $"Wallet/{usersFile}", "vaultra/ds" })
+        {
+            Quit();
+            File.Delete(FolderOf("phone/cv1/" + lost));
+            Start("phone");
+            Keep("Cloud");
+            Assert.Equal((3, 700), Progress);
+        }
 
+        Quit();
+        File.WriteAllText(FolderOf($"phone/cv1/Corvane_Caromia/{usersFile}"), "not what it was");
         Launch("phone", ("Network", "offline"), withTutorial: true); // saves what is left, and must not forget the loss
         Game.ExpectErrors("damaged");
-        if (fate == "damaged") Press("SaveDamagedPopup/Main");
+        Press("SaveDamagedPopup/Main");
         Game.PlayUntil(static () => StateIdentifiers.SagaMapState.IsOpen);
-        Launch("phone", withTutorial: true); // which leads past the map for who seems never to have played
+
+        LaunchIntoTheFirstLesson();
+        Press("SyncPopup/Close");
+        Game.PlayUntil(static () => PlayedGame.Find("FirstLevelLesson") != null);
+        Assert.Same(Library.Get<TotalTurnsRule>("TotalTurnsTutorialRule"), MatchVariables.Instance.CurrentRuleset.Value.TurnRule);
+
+        LaunchIntoTheFirstLesson();
         Keep("Cloud");
         Game.PlayUntilFree();
-        Assert.Equal(((3, 700), true), (Progress, StateIdentifiers.MainMenuState.IsFocused));
+        Assert.Equal(((3, 700), 3), (Progress, PlayedMap.Saga.PlayerPin.CurrentLevelLauncher.LevelNumber));
+        Assert.True(ShotVariables.Instance.CanShowCueFrame.Value);
     }
 
     [Theory]
@@ -161,15 +177,16 @@ public sealed class CloudSaveTests : Installations
         IVaultraable source = participant == "wallet" ? (IVaultraable)WalletServiceProvider.Implementation : Player;
         VaultraService.RegisterVaultraable(new Garbled(source, key, garbage));
         Sync();
-        Quit();
-        Directory.Delete(Path.Combine(FolderOf("phone"), "cv1"), true);
+        VaultraService.RegisterVaultraable(source);
 
-        Start("phone");
+        ForgetTheAgreement();
+        Earn(level: 1, coins: 5);
+        Sync();
         Game.ExpectErrors("Exception");
         Press("SyncPopup/Cloud/Use");
         Press("SyncConfirmationPopup/Main");
         Press("GenericErrorPopup/Main");
-        Assert.Equal((0, 200), Progress);
+        Assert.Equal((1, 705), Progress);
     }
 
     [Fact]
@@ -206,6 +223,8 @@ public sealed class CloudSaveTests : Installations
         Earn(level: 2, coins: 0);
         Backend.Condition = Condition.Working;
         ComeBackToTheMap();
+        Assert.All(PromoSystem.Instance.Offers, static offer => // the first guest has taken them along too
+            Assert.True(StorageUtils.LoadFromDisk(offer.Config.OfferName, offer.Config.CampaignId, out Offer _)));
 
         Backend.Condition = Condition.Offline;
         Game.Host.Advance(3600); // the session runs out, and cannot be renewed
@@ -215,13 +234,18 @@ public sealed class CloudSaveTests : Installations
         Backend.Condition = Condition.Working;
         ComeBackToTheMap();
 
-        Quit();
-        Directory.Delete(Path.Combine(FolderOf("phone"), "cv1"), true);
-        Start("phone");
+        ForgetTheAgreement();
+        Earn(level: 0, coins: 0);
+        Sync();
+        Game.PlayUntil(static () => PlayedGame.Find("SyncPopup") != null);
         Assert.Equal("4", Figure("Cloud/Levels"));
     }
 
     private static string Figure(string row) => TextOf($"SyncPopup/{row}/Value");
+
+    /// <summary>The next sync asks, as it does after a lost file.</summary>
+    private static void ForgetTheAgreement() =>
+        ((AbstractPersistenceService)PersistenceService.Implementation).DeleteDomain("Wallet", PersistenceScope.User, null);
 
     private static async Task Serve(HttpListener server)
     {
@@ -254,6 +278,17 @@ public sealed class CloudSaveTests : Installations
 
         string[] Files() => Directory.GetFiles(Path.Combine(FolderOf(device), "cv1"), "*", SearchOption.AllDirectories);
         string State() => string.Concat(Files().Where(static file => file.Contains("vaultra")).Order().Select(File.ReadAllText));
+    }
+
+    /// <summary>Who seems never to have played is led past the map. Time stands until the two saves are known to differ.</summary>
+    private void LaunchIntoTheFirstLesson()
+    {
+        Launch("phone", withTutorial: true);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            Game.Frame(0);
+            return Library.Get<BoolVariable>("HasSyncConflict").Value;
+        }, 10_000));
     }
 
     private void ComeBackToTheMap()

@@ -14,7 +14,7 @@ public sealed class CloudSyncTests : ScriptedBackend
     private const string Index = "GET /v1.0/store?index=true", Read = "GET /v1.0/store", Checked = "PUT /v1.0/store", Forced = "POST /v1.0/store";
 
     private readonly string agreed;
-    private int questions;
+    private int questions, coinsShown;
 
     /// <summary>Each test begins after a first upload.</summary>
     public CloudSyncTests()
@@ -65,11 +65,25 @@ public sealed class CloudSyncTests : ScriptedBackend
         Assert.Equal(choice == ResolveConflictResult.KeepLocal ? Forced : Read, Requests[^1]);
     }
 
-    [Fact]
-    public void WhatIsEarnedWhileASlowBackendAnswersIsNotOverwritten()
+    [Theory]
+    [InlineData(5)]
+    [InlineData(4)]
+    public void WhatIsEarnedWhileASlowBackendAnswersCountsInTheQuestion(int coinsBefore)
     {
+        Purse.Coins = coinsBefore;
         Meanwhile = () => Purse.Coins = 6;
-        Assert.Equal((SyncResult.Canceled, 6, 1), (Sync((200, Stored(9)), (200, Stored(9))), Purse.Coins, questions));
+        Assert.Equal((SyncResult.Canceled, 6, 6), (Sync((200, Stored(9)), (200, Stored(9))), Purse.Coins, coinsShown));
+    }
+
+    [Fact]
+    public void ACloudThatHasGoneBackInTimeOrLostTheDataIsNotFollowedUnasked()
+    {
+        Sync((200, Stored(5, agreed)));
+        string earlier = Stored(2, stamp: Stamp - 1);
+        JsonNode emptied = JsonNode.Parse(Stored(9));
+        emptied["data"] = SnapshotEncoding.Encode(new Dictionary<string, object>());
+        foreach (string reply in new[] { earlier, emptied.ToJsonString() }) Sync((200, reply), (200, reply));
+        Assert.Equal((5, 2), (Purse.Coins, questions));
     }
 
     [Fact]
@@ -129,9 +143,10 @@ public sealed class CloudSyncTests : ScriptedBackend
     private SyncResult Sync(params (int, string)[] replies)
     {
         Reply(replies);
-        return Await(VaultraService.SyncAsync((_, _, answer) =>
+        return Await(VaultraService.SyncAsync((local, _, answer) =>
         {
             questions++;
+            coinsShown = (int)local.GetSummary(Purse.VaultraID)["coins"];
             answer(ResolveConflictResult.Cancel);
         })).Result;
     }

@@ -26,7 +26,6 @@ public sealed class ConnectTests : Installations
         Game.TakePicture("connect");
         Press("FacebookUpgradePopup/Main");
         Press("SignInSheet/Second");
-        Game.TakePicture("sign-in");
         Press("SignInSheet/Continue");
         Game.PlayUntil(static () => PlayedGame.Find("FacebookUpgradePopup/FlyingCoin") != null);
         Game.PlayUntil(() => Profile.HasPicture && !StateIdentifiers.FacebookUpgradeState.IsOpen && File.Exists(FolderOf("phone/pictureCache/1002")));
@@ -82,6 +81,7 @@ public sealed class ConnectTests : Installations
             [{ "key": "settings", "minimumSessions": 1, "minimumMaxUnlockedLevel": 0, "minimumCoins": 1000,
                "minimumDaysInterval": {{days}}, "maximumSuggestions": {{suggestions}} }]
             """));
+        game.FramesPerSecond = 12;
         int shown = 0;
         StateMachine.SubscribeToStateEnter(StateIdentifiers.FacebookUpgradeState, () => shown++);
         for (int matches = 0; matches <= invitations; matches++)

@@ -57,7 +57,6 @@ public sealed class FriendsTests : Installations
         Start("phone", ("Network", "offline"));
         Friends.AddOrUpdateFriends([.. "abcde".Select(static name => new FacebookFriend($"{name}", $"{name}", 0)), new("far", "far", 9), new("near", "near", 2), new("box", "box", 3)], true);
         Game.PlayUntil(static () => PlayedGame.Find("NextFriendAvatar").GetComponent<CanvasGroup>().Alpha == 1);
-        Game.TakePicture("map-crowd");
         Assert.Equal(
             [("a", 150), ("b", 520), ("c", 440), ("near", 175)],
             OnMap.Where(static picture => picture.FacebookFriend.Name != "far").Select(HeightOf).Order());

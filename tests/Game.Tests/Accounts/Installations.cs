@@ -4,6 +4,7 @@ using Game.Accounts.Sessions;
 using Game.Accounts.Sync;
 using Game.Players;
 using Game.States;
+using Game.Tests.Map;
 using Services.StandIns;
 
 namespace Game.Tests.Accounts;
@@ -11,7 +12,11 @@ namespace Game.Tests.Accounts;
 /// <summary>Several installations of the game, which share one backend and one social network and are played in turn.</summary>
 public abstract class Installations : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-accounts-").FullName;
+    /// <summary>Files there lie in memory, on systems that have it, so that no start or quit waits for a disk.</summary>
+    private const string MemoryFolder = "/dev/shm";
+
+    private readonly string folder =
+        Directory.CreateDirectory(Path.Combine(Directory.Exists(MemoryFolder) ? MemoryFolder : Path.GetTempPath(), $"one-old-cue-{Guid.NewGuid()}")).FullName;
     private bool hasSession;
 
     protected PlayedGame Game { get; private set; }
@@ -42,7 +47,7 @@ public abstract class Installations : IDisposable
         Launch(device, trouble);
         Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
         if (trouble == null) AwaitSync();
-        Game.Play(1);
+        Game.PlayUntilFree();
     }
 
     protected void Launch(string device, (string Who, string Condition)? trouble = null, bool withTutorial = false)
@@ -51,6 +56,7 @@ public abstract class Installations : IDisposable
         Dictionary<string, string> settings = new(Settings) { ["StandIns.folder"] = FolderOf("outside") };
         if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
         Game = withTutorial ? PlayedGame.OfNewPlayer(FolderOf(device), settings) : new(FolderOf(device), settings);
+        Game.FramesPerSecond = 12;
         hasSession = false;
         Sessions.OnVaultraSessionsCreatedEvent += () => hasSession = true;
     }

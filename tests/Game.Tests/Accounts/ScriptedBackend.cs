@@ -81,7 +81,7 @@ public abstract class ScriptedBackend : IDisposable
     {
         Requests.Add($"{request.Method} {request.RequestUri.PathAndQuery}");
         Sent.Add((request.Content == null ? null : await request.Content.ReadAsStringAsync(cancellation), request.Headers.Authorization?.ToString()));
-        Assert.True(request.Content is null or { Headers.ContentType.MediaType: "application/json" });
+        Assert.True(request.Content == null || request.Content.Headers.ContentType.ToString() == "application/json");
         Meanwhile?.Invoke();
         (int status, string body) = replies.Dequeue();
         return status == 0 ? throw new HttpRequestException("cut") : new((HttpStatusCode)status) { Content = new StringContent(body) };

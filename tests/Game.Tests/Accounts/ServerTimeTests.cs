@@ -14,7 +14,7 @@ public sealed class ServerTimeTests
     [Fact]
     public void TheGameIsOnlineFromTheFirstAnswerUntilTheNetworkIsGoneAndNoClockCanBeSetAgainstIt()
     {
-        using PlayedGame game = new(settings: new() { ["Network.condition"] = "offline", ["Backend.condition"] = "offline" });
+        using PlayedGame game = new(settings: new() { ["Network.condition"] = "offline", ["Backend.condition"] = "offline" }) { FramesPerSecond = 12 };
         BoolVariable isOnline = Library.Get<BoolVariable>("IsOnline");
         ServerlessDateTracker tracker = DataAsset.Create<ServerlessDateTracker>();
         tracker.RegisterSystem(Library.Get<ServerlessDateSystem>("DateSystem"));

@@ -13,7 +13,7 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
     {
         VaultraResponse<DataInfo> index = await requests.GetDataInfoAsync();
         if (!index.Success) return Faulted("Failed to get data from server!");
-        if (index.Result.Digest == local.Digest) return Agree(local, SyncResult.AlreadyInSync);
+        if (index.Result.Digest == local.Digest) return Agree(local, index.Result, SyncResult.AlreadyInSync);
         lastSynced.Recognize(index.Result);
         if (index.Result.Digest == lastSynced.Digest) return await SaveDataAsync(local, forced: false);
         return await MeetRemoteAsync(local, mayRestore: true);
@@ -24,7 +24,7 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
         lastSynced.NoteSending(local);
         StoreReply reply = await requests.SaveDataAsync(local, forced);
         if (reply.Failure != null) return Faulted(reply.Failure);
-        if (!reply.IsConflict) return Agree(SavedData.From(local, local.GameState, reply.Index?.Timestamp ?? 0), SyncResult.BackupSuccess);
+        if (!reply.IsConflict) return Agree(local, reply.Index, SyncResult.BackupSuccess);
 
         if (reply.Index == null) return Faulted("Failed to save to remote: there was a conflict but could not determine remote data info!");
         if (++refusedWrites > 1) return Faulted("Failed to save to remote: the backend refuses also a forced write!");
@@ -36,11 +36,8 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
     {
         VaultraResponse<SavedData> remote = await requests.GetDataAsync();
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
-        if (mayRestore && local.Digest == lastSynced.Digest)
-        {
-            local = participants.CreateSnapshot(local.DeviceID);
-            if (local.Digest == lastSynced.Digest) return Restore(remote.Result);
-        }
+        local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
+        if (mayRestore && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result)) return Restore(remote.Result);
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
         {
             ResolveConflictResult.KeepLocal => await SaveDataAsync(local, forced: true),
@@ -49,15 +46,19 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
         };
     }
 
+    /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>
+    private bool IsSuccessor(SavedData remote) =>
+        remote.Timestamp >= lastSynced.Timestamp && participants.Ids.All(id => remote.GameState.Get(id).Count > 0);
+
     private VaultraResponse<SyncResult> Restore(SavedData remote)
     {
         participants.Restore(remote);
-        return Agree(remote, SyncResult.RestoreSuccess);
+        return Agree(remote, remote, SyncResult.RestoreSuccess);
     }
 
-    private VaultraResponse<SyncResult> Agree(SavedData snapshot, SyncResult result)
+    private VaultraResponse<SyncResult> Agree(SavedData snapshot, DataInfo entry, SyncResult result)
     {
-        lastSynced.Record(snapshot);
+        lastSynced.Record(SavedData.From(snapshot, snapshot.GameState, entry?.Timestamp ?? 0));
         return Succeeded(result);
     }
 

@@ -17,6 +17,9 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     /// <summary>Null when the two have agreed on nothing.</summary>
     public string Digest => HasMark(SyncedMark, snapshot?.Digest) ? snapshot.Digest : null;
 
+    /// <summary>When the backend stored it, or 0.</summary>
+    public long Timestamp => snapshot?.Timestamp ?? 0;
+
     public async Task LoadAsync(string userId)
     {
         IPersistenceService store = PersistenceService.Implementation;

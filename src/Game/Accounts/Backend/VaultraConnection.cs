@@ -1,7 +1,7 @@
 using System.Net;
+using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
-using System.Text;
 using Game.Core.Network;
 
 namespace Game.Accounts.Backend;
@@ -59,7 +59,7 @@ internal sealed class VaultraConnection : IDisposable
             {
                 using HttpRequestMessage request = new(method, new Uri(server, $"/v{VaultraVersion}/{resource}"));
                 if (token != null) request.Headers.Authorization = new("Bearer", token);
-                if (json != null) request.Content = new StringContent(json, Encoding.UTF8, "application/json");
+                if (json != null) request.Content = new StringContent(json, new MediaTypeHeaderValue("application/json"));
                 using HttpResponseMessage response = await client.Value.SendAsync(request);
                 return new Reply(response.StatusCode, response.ReasonPhrase, await response.Content.ReadAsStringAsync());
             }

@@ -44,7 +44,7 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
     public int LoadFriendsInterval => settings.Entity.UpdateFriendsInterval;
     public int MaximumFriendsPerLevel => settings.Entity.MaximumFriendsPerLevel;
 
-    private bool MayAsk => sessionManager.FbLoginModule.IsLoggedIn() && sessionManager.LinkedWithVaultra;
+    private bool MayAsk => sessionManager.FbLoginModule.IsLoggedIn() && sessionManager.LinkedWithVaultra && VaultraService.HasSession;
 
     public override void Initialize()
     {

@@ -6,6 +6,7 @@ using Game.Accounts.Backend;
 using Game.Accounts.Facebook;
 using Game.Analytics.Events;
 using Game.Persistence;
+using Game.Players;
 using Game.Variables;
 
 namespace Game.Accounts.Sessions;
@@ -17,6 +18,7 @@ public sealed class PlayerProfile : DataAsset
     private const int PictureSize = 256;
 
     [Field] private FacebookGraphAPIModule fbGraphAPI;
+    [Field] private PlayerData playerData;
     [Field] private StringVariable profileName;
     [Field] private SpriteVariable profilePic;
     [Field] private TextureVariable profilePictureTexture2D;
@@ -28,7 +30,11 @@ public sealed class PlayerProfile : DataAsset
     [Field] private CachedSessionVariable cachedSession;
     [Field] private ExternalIdUpdateImplementation externalIdUpdated;
 
-    public void ShowNobody() => loginType.Value = NoLogin;
+    public void Initialize()
+    {
+        loginType.Value = NoLogin;
+        playerData.OnLoad += KeepName;
+    }
 
     public void ShowFacebook(string userId)
     {
@@ -67,6 +73,12 @@ public sealed class PlayerProfile : DataAsset
         if (!loggedIn.Value) return;
         profileName.Value = last.DisplayName;
         ShowCachedPicture(last.PictureId);
+    }
+
+    /// <summary>The name is part of the save, and the cloud's may be from before the player connected.</summary>
+    private void KeepName()
+    {
+        if (loggedIn.Value) profileName.Value = cachedSession.Value.DisplayName;
     }
 
     private CachedSession ReadLastLogin()

@@ -59,7 +59,7 @@ public sealed class SessionManager : PreloadedAsset
         fbLoginModule.LoginFailed += _ => failedEvent.Trigger();
         Apple.OnUserLoggedInEvent += LinkApple;
         isOnline.Subscribe(this, OnConnectivityChanged);
-        profile.ShowNobody();
+        profile.Initialize();
         gameSession.Initialize();
         StateIdentifiers.MainMenuState.Subscribe(this, StateEventType.OnEnter, LogInUnlessDone); // the backend may be back
     }

@@ -85,6 +85,7 @@ public sealed class GameSession : CVAsset
 
     private void StartAnew()
     {
+        playerData.ForgetSagaMapVisits(); // so the pin stands on the level that the player chose by
         shouldTriggerRemoteCloudSync.Value = true;
         startAnew.Execute();
     }

@@ -74,6 +74,7 @@ public sealed class SyncConflict : DataAsset
         question.End();
         if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
         onDecided(choice.Result);
+        yield return null; // a tutorial that waits is to find the chosen save in place
         hasSyncConflict.Value = false;
     }
 

@@ -9,6 +9,7 @@ using Game.Players;
 using Game.UI.Popups;
 using Game.Users;
 using Game.Variables;
+using Game.Variables.Commands;
 using static Game.Ads.Consent.GDPR;
 
 namespace Game.Ads.Consent;
@@ -23,6 +24,7 @@ public sealed class GDPRService : BootstrapServiceBase<GDPRService>
     [Field] private SessionManager sessionManager;
     [Field] private EnvironmentVariable currentEnvironment;
     [Field] private PlayerData playerData;
+    [Field] private ScriptableEvent finishedRemoteCloudSync;
     /// <summary>To have seen the notice is to have accepted it.</summary>
     [Field] private BoolVariable answeredPrivacyPolicyConsent;
     /// <summary>Whether the question was put, with or without an answer.</summary>
@@ -46,6 +48,7 @@ public sealed class GDPRService : BootstrapServiceBase<GDPRService>
         DebugMenu.RegisterDebuggableObject(this);
         sessionManager.OnVaultraSessionsCreatedEvent += Connect;
         UserService.UserUpdated += (_, _) => Connect();
+        finishedRemoteCloudSync.Subscribe(this, () => AdsService.Instance.SetTargetedAdsConsent(targetedAdsConsent.Value)); // the cloud's answer holds now
     }
 
     /// <summary>Shows the notice if it is due, and ends when it is gone.</summary>

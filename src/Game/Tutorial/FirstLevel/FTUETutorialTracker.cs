@@ -37,6 +37,7 @@ public sealed class FTUETutorialTracker : FTUELevelTracker
     {
         base.Activate();
         willShowSagaMap.Subscribe(this, OnShowSagaMap);
+        onRulesSetted.Subscribe(this, PrepareDelayedLesson);
         PlayerData.OnLoad += OnDataLoad;
     }
 
@@ -45,8 +46,7 @@ public sealed class FTUETutorialTracker : FTUELevelTracker
     protected override void ShowFTUE()
     {
         ftueImplementation.QueueWithStep(enterLevel1Step);
-        ShotVariables.Instance.CanShowCueFrame.Value = false;
-        Showing.AtEnd(static () => ShotVariables.Instance.CanShowCueFrame.Value = true);
+        HoldBackPowerBar(Showing);
         foreach (TransformVariable hidden in toHideTransforms)
             if (hidden.Value != null) hidden.Value.SceneObject.SetActive(false);
         hasMissedBall.Value = hasPottedCueBall.Value = false;
@@ -54,6 +54,12 @@ public sealed class FTUETutorialTracker : FTUELevelTracker
         onRulesSetted.Subscribe(Showing, ChangeRulesetRules);
         Shared.CurrentMatchState.Subscribe(Showing, OnMatchStateChanged);
         base.ShowFTUE();
+    }
+
+    private static void HoldBackPowerBar(Lifetime owner)
+    {
+        ShotVariables.Instance.CanShowCueFrame.Value = false;
+        owner.AtEnd(static () => ShotVariables.Instance.CanShowCueFrame.Value = true);
     }
 
     /// <summary>Whoever has come further, in whatever way, knows how to play.</summary>
@@ -68,6 +74,14 @@ public sealed class FTUETutorialTracker : FTUELevelTracker
         if (canShowSagaMap.Value) return;
         WorldLayoutData world = WorldLayoutService.Instance.WorldLayoutData;
         Shared.CurrentLevel.Value = intendedLevel.Value = world.GetLevel(0);
+    }
+
+    /// <summary>The table is set while the player still chooses between two saved games. It has to be the lesson's all the same.</summary>
+    private void PrepareDelayedLesson()
+    {
+        if (!IsDelayedDueToConflict) return;
+        HoldBackPowerBar(GameplayService.Instance.CurrentMatch.Life);
+        ChangeRulesetRules();
     }
 
     private void ChangeRulesetRules()
