@@ -3,13 +3,13 @@ using Game.UI.Buttons;
 
 namespace Game.Ads;
 
-/// <summary>Starts the film of a placement. It is grey while none is on offer.</summary>
+/// <summary>Starts the film of a placement. While none is on offer it is gone, or grey.</summary>
 [DebuggableClass("Ad Button")]
 public sealed class AdButton : ButtonBase
 {
     [Field] private RewardVideoAdPlacement adPlacement;
     /// <summary>Whether the button vanishes, rather than turning grey, while there is no film at all.</summary>
-    [Field] private bool failRequirementsDisablesButton;
+    [Field] private bool failRequirementsDisablesButton = true;
 
     protected override void Begin()
     {

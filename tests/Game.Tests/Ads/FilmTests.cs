@@ -55,17 +55,28 @@ public sealed class FilmTests
         ];
         foreach (Action way in otherWays)
         {
-            Shared.CurrentMatchState.Value = MatchState.Restarting;
-            match.Start("Tested");
-            PlayedMatch.Match.LoseMatch();
-            game.Play(0.5);
-            Assert.Equal("OutOfTurnsAdState", StateMachine.Instance.FocusedState.Name);
+            RunOutOfTurns();
             way();
             game.Play(0.6);
             Assert.Equal("OutOfTurnsState", StateMachine.Instance.FocusedState.Name);
             Assert.Equal((MatchState.LossOutOfTurns, 1f), (State, Time.Scale));
         }
         Assert.Equal(4, Library.Get<IntVariable>("OutOfTurnsAdsLeft").Value);
+
+        // Once the film is asked for, the back key does not cost its reward.
+        RunOutOfTurns();
+        game.Press("OutOfTurnsAdPopup/Main");
+        game.PressKey(Key.Escape);
+        game.PlayUntil(static () => State == MatchState.Ongoing);
+
+        void RunOutOfTurns()
+        {
+            Shared.CurrentMatchState.Value = MatchState.Restarting;
+            match.Start("Tested");
+            PlayedMatch.Match.LoseMatch();
+            game.Play(0.5);
+            Assert.Equal("OutOfTurnsAdState", StateMachine.Instance.FocusedState.Name);
+        }
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class ReportedJourneyTests : Installations
         Expect("ftue", "step", "enter_level_1", "sees_welcome_popup", "end_level_1", "enter_saga_map");
         Expect("table_interaction", "step match_id", $"power_bar {match}");
         Expect("match", "match_id level carambit_id city cue difficulty outcome attempts lives_available turns_played star_obtained",
-            $"{match} 1 FirstLight city_port_amarel cue:beginner normal clear_level 1 5 3 {stars}");
+            $"{match} 1 FirstLight port_amarel cue:beginner normal clear_level 1 5 3 {stars}");
         Expect("star_road_progress", "match_id star_wallet stars_collected user_max_level", $"{match} {stars} {stars} 1");
     }
 
@@ -148,7 +148,7 @@ public sealed class ReportedJourneyTests : Installations
         Expect("products_obtained", "match_id product_id amount product_wallet", $"{match} cons:Undo 1 1");
         Expect("used_consumables", "match_id product_id amount consumable_wallet", $"{match} cons:Undo 1 0");
         Expect("promo_gameplaypopup_click", "offer_id", "Rescue");
-        Expect("match", "match_id level outcome turns_played missed_balls_to_pot star_obtained", $"{match} 10 dismiss 1 {balls} 0");
+        Expect("match", "match_id level outcome turns_played missed_balls_to_pot star_obtained", $"{match} 10 out_of_shots 1 {balls} 0");
     }
 
     private void EarnACrownAndABox()

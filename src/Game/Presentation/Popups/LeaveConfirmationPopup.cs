@@ -66,7 +66,7 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
             LeaveAction();
             return;
         }
-        Shared.CurrentMatchState.Value = MatchState.Quit;
+        Shared.CurrentMatchState.Value = IsOutOfTurns ? MatchState.LossPopup : MatchState.Quit;
         Open(LosePopup);
         ClosePopup();
     }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Animation;
+using Engine.Input;
 using Engine.Interface;
 using Game.Ads;
 using Game.Localization;
@@ -42,6 +43,7 @@ public sealed class OutOfTurnsAdPopup : Popup
     public void OnWatchAdClicked()
     {
         DisablePopup();
+        Input.WithholdBackKey(this); // the film comes in any case now, and its reward needs this popup
         EndOffer();
         CanvasGroup.FadeTo(0, FadeDuration).OnComplete(outOfTurnsAdPlacement.ShowAd);
     }
