@@ -27,7 +27,7 @@ public sealed class ReportedJourneyTests : Installations
     private static string MatchId => Library.Get<StringVariable>("MatchId").Value;
 
     [Fact]
-    public void EveryTypeOfEventArrivesWithTrueValues()
+    public void EveryTypeOfEventArrivesWithTrueValuesAndNoOther()
     {
         LearnTheShot();
         ComeBackDaysLater();
@@ -36,15 +36,11 @@ public sealed class ReportedJourneyTests : Installations
         EarnACrownAndABox();
         MeetAnotherSave();
 
-        Assert.All(EventCatalogue.Types, type =>
-        {
-            List<Collected> arrived = all.FindAll(one => one.Type == type.Key);
-            Assert.NotEmpty(arrived);
-            Assert.Empty(from one in arrived
-                         from member in type.Value
-                         where one[member.Key] is { } value ? value.Length > member.MaxLength : member.IsRequired
-                         select member.Key);
-        });
+        Assert.Equal(EventCatalogue.Types.Keys.Order(), all.Select(static one => one.Type).Distinct().Order());
+        Assert.Empty(from one in all
+                     from member in EventCatalogue.Types[one.Type]
+                     where one[member.Key] is { } value ? value.Length > member.MaxLength : member.IsRequired
+                     select $"{one.Type}.{member.Key}");
     }
 
     private void LearnTheShot()
@@ -103,6 +99,7 @@ public sealed class ReportedJourneyTests : Installations
         Game.PressKey(Key.Escape);
         Game.PlayToMap();
         Press("Coins/Plus");
+        Press("Tips/Next");
         Game.Play(8);
         long before = Progress.Coins;
         Game.Pay("CoinsHandful/Buy");

@@ -211,7 +211,8 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
 
     protected void ReportClick(InteractionType interaction)
     {
-        if (CurrentOffer != null) SendClickEvent(interaction, CurrentOffer.Config, displayType.GetDisplayName(), DisplayGenerationType);
+        if (CurrentOffer == null || !ShouldSendAnalyticsEvents) return;
+        SendClickEvent(interaction, CurrentOffer.Config, displayType.GetDisplayName(), DisplayGenerationType);
     }
 
     /// <summary>Publishes events, upon which any offer may come or go: be done with the old display first.</summary>
