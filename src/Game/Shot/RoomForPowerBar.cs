@@ -5,8 +5,8 @@ namespace Game.Shot;
 /// <summary>Moves the table up, a little smaller, while the power bar lies at the bottom of the screen.</summary>
 public sealed class RoomForPowerBar : Behaviour
 {
-    [Field] private float scale = 0.9f;
-    [Field] private float rise = 67;
+    [Field] private float scale = 0.87f;
+    [Field] private float rise = 58;
 
     private static ShotVariables Shot => ShotVariables.Instance;
 
