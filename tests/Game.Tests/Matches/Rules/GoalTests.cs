@@ -22,7 +22,7 @@ public class GoalTests
             { "use": "Ball4", "position": [80, -30] }
             """);
         Assert.Equal("Ball2", NamesOf(Shared.CurrentTargetBalls));
-        Assert.Equal("Pot all 4 balls", PlayedMatch.Match.Ruleset.TargetBallsRule.Description);
+        Assert.Equal("Pot every ball of the order", PlayedMatch.Match.Ruleset.TargetBallsRule.Description); // and not "all 4"
 
         match.Pot(Ball("Ball1")); // too early
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
