@@ -32,9 +32,9 @@ public sealed class MatchVariables
     public BoolVariable BlockGameplayInput { get; } = Find<BoolVariable>();
 
     // Its turns.
-    /// <summary>Counts from 1.</summary>
     /// <summary>The turns that the level allows, for its report; 0 if it has no limit.</summary>
     public NullableIntVariable TurnsAvailable { get; } = Find<NullableIntVariable>();
+    /// <summary>Counts from 1.</summary>
     public IntVariable CurrentTurn { get; } = Find<IntVariable>();
     /// <summary>Turns bought or won during the match.</summary>
     public IntVariable ExtraShots { get; } = Find<IntVariable>();

@@ -23,6 +23,8 @@ public sealed class TableEditorSettings : DataAsset
     [Field] public Color CutterLinesColor { get; private set; } = new(1, 0, 0);
     [Field] public bool DrawKeyholePolygon { get; private set; } = true;
     [Field] public Color KeyholePolygonColor { get; private set; } = new(0, 1, 0);
+    /// <summary>The mouth of each keyhole, in cyan, or in red where its jaws differ in length.</summary>
+    [Field] public bool KeyholeCutLine { get; private set; } = true;
     /// <summary>Where balls may appear that have not come yet.</summary>
     [Field] public bool DrawSpawnBallsRadius { get; private set; } = true;
     [Field] public Color SpawnBallsRadiusColor { get; private set; } = Color.White;

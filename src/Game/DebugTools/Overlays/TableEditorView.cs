@@ -56,6 +56,8 @@ public sealed class TableEditorView : WorldRenderer
         {
             if (cutter is KeyholeCushionCutter && settings.DrawKeyholePolygon) Outline(painter, cutter.GetCorners(), settings.KeyholePolygonColor);
             else if (settings.DrawCutterLines) Outline(painter, cutter.GetCorners(), settings.CutterLinesColor);
+            if (settings.KeyholeCutLine && cutter is KeyholeCushionCutter keyhole && new KeyholeMouth(keyhole) is { IntersectPoints.Count: 2 } mouth)
+                Outline(painter, mouth.IntersectPoints, mouth.SameLength ? new Color(0, 1, 1) : new Color(1, 0, 0));
         }
     }
 

@@ -31,6 +31,7 @@ public sealed class RearrangeBallsSystem : Behaviour
         ballInput = GameplayService.Instance.GameplayCamera.Value.SceneObject.AddComponent<ColliderRaycaster>();
         ballInput.EventMask = Layers.MaskOf("Ball");
         TargetPocket.ClearCachedVariables();
+        TargetPocket.Views.Clear();
     }
 
     [DebuggableAction("Toggle Off", "#r")]

@@ -35,7 +35,7 @@ public abstract class ScoreShotRule : RuleBase
 
     /// <summary>Whether the ball is a target and went where it should.</summary>
     protected bool IsValidShot(Ball ball) =>
-        ball.Type is not (BallType.Cue or BallType.Virtual) && Shared.CurrentTargetBalls.Contains(ball) &&
+        ball.IsObjectBall && Shared.CurrentTargetBalls.Contains(ball) &&
         (!isTargetPocketRuleOn || ball.PocketOwner is not null && GameplayService.Instance.TargetPocket.IsTargetPocket(ball.PocketOwner));
 
     /// <summary>What the rules together know of a pot.</summary>

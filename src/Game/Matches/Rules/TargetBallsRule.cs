@@ -26,5 +26,5 @@ public abstract class TargetBallsRule : RuleBase
         return string.Format(LocalizationService.GetLocalizedText(count == 1 ? key + "_single" : key), count);
     }
 
-    private bool CanBeTarget(Ball ball) => ball != null && ball.Type is not (BallType.Cue or BallType.Virtual) && IsBallTarget(ball);
+    private bool CanBeTarget(Ball ball) => ball != null && ball.IsObjectBall && IsBallTarget(ball);
 }

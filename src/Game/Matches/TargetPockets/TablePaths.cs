@@ -26,7 +26,7 @@ public sealed class TablePaths(int layers, int cushionLayers)
 
     /// <summary>Whether a ball can be one to choose a pocket for.</summary>
     public bool CanUse(Ball ball) =>
-        ball.Type is not (BallType.Cue or BallType.Virtual) && ball.IsInPlay() && Vector2.Distance(ball.Position, CueBall.Position) >= NearestDistanceToCueBall;
+        ball.IsObjectBall && ball.IsInPlay() && Vector2.Distance(ball.Position, CueBall.Position) >= NearestDistanceToCueBall;
 
     public bool HasFreePathToCueBall(Ball ball) => Meets(ball.Position, CueBall.Position, CueBall.SceneObject);
 

@@ -1,4 +1,5 @@
 using Engine.Animation;
+using Game.Physics;
 
 namespace Game.Matches.TargetPockets;
 
@@ -7,5 +8,11 @@ public sealed class TargetPocketHighlight : Behaviour
 {
     [Field] private Animator animator;
 
-    public void PlayEnterAnimation(bool isCorner) => animator.SetTrigger(isCorner ? "StartCorner" : "StartCenter");
+    public void ShowOn(VisualPocket pocket)
+    {
+        Transform place = pocket.HighlightPlaceholder;
+        (Transform.LocalPosition, Transform.LocalRotation, Transform.LocalScale) = (place.Position, place.Rotation, place.LocalScale);
+        SceneObject.SetActive(true);
+        animator.SetTrigger(pocket.Type == PocketType.CornerPocket ? "StartCorner" : "StartCenter");
+    }
 }

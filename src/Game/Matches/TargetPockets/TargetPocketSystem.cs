@@ -32,6 +32,7 @@ public sealed class TargetPocketSystem : DataAsset
     private TablePaths paths;
     private TargetPocketHighlight highlightInstance;
 
+    public TargetPocketViews Views { get; private set; }
     public float AngleThreshold => angleThreshold;
     /// <summary>The pocket that counts, if there is one.</summary>
     public VisualPocket SelectedPocket { get; private set; }
@@ -51,7 +52,8 @@ public sealed class TargetPocketSystem : DataAsset
     public void Initialize()
     {
         GameplayService.Instance.OnMatchAwakeEvent += ClearCachedVariables;
-        new TargetPocketViews(this).Register();
+        Views = new TargetPocketViews(this);
+        Views.Register();
     }
 
     /// <summary>The pocket that counts. It is chosen if there is none yet.</summary>
@@ -78,10 +80,15 @@ public sealed class TargetPocketSystem : DataAsset
     {
         if (highlightTemplate == null || SelectedPocket == null) return;
         if (highlightInstance == null) highlightInstance = Instantiate(highlightTemplate);
-        Transform place = SelectedPocket.HighlightPlaceholder, shown = highlightInstance.Transform;
-        (shown.LocalPosition, shown.LocalRotation, shown.LocalScale) = (place.Position, place.Rotation, place.LocalScale);
-        highlightInstance.SceneObject.SetActive(true);
-        highlightInstance.PlayEnterAnimation(SelectedPocket.Type == PocketType.CornerPocket);
+        highlightInstance.ShowOn(SelectedPocket);
+    }
+
+    /// <summary>Lets one more pocket glow, until the caller destroys that glow.</summary>
+    public TargetPocketHighlight AddHighlight(VisualPocket pocket)
+    {
+        TargetPocketHighlight added = Instantiate(highlightTemplate);
+        added.ShowOn(pocket);
+        return added;
     }
 
     public void HideHighlightFx()

@@ -102,7 +102,8 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
         currentView();
     }
 
-    private void Clear()
+    /// <summary>Takes away what is drawn, until the next turn.</summary>
+    public void Clear()
     {
         foreach (SceneObject line in shown) EngineObject.Destroy(line);
         shown.Clear();
@@ -111,7 +112,11 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     private void DrawPaths(Ball ball, VisualPocket[] pockets)
     {
         DrawLine(2 * ball.Radius, toCueBall, Shared.CueBall.Value.Position, ball.Position);
-        foreach (VisualPocket pocket in pockets) DrawLine(2 * ball.Radius, toPocket, ball.Position, pocket.PocketRepresentation.AimPosition);
+        foreach (VisualPocket pocket in pockets)
+        {
+            DrawLine(2 * ball.Radius, toPocket, ball.Position, pocket.PocketRepresentation.AimPosition);
+            if (pocket != system.SelectedPocket) shown.Add(system.AddHighlight(pocket).SceneObject);
+        }
         DrawWedge(ball);
     }
 

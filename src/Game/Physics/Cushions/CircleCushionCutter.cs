@@ -9,6 +9,7 @@ public class CircleCushionCutter : CushionCutter
     [Field] private int pointCount = 14;
 
     public float Radius => circle.Radius;
+    public Vector2 PositionOffset => circle.Offset;
 
     public override bool IsPointContained(Vector2 point) => Transform.InverseTransformPoint(new Vector3(point, 0)).Length() <= Radius;
 
@@ -21,7 +22,7 @@ public class CircleCushionCutter : CushionCutter
         for (int i = 0; i < count; i++)
         {
             float angle = (90 + ((float)i / count + 1) * 360) * PlaneMath.DegreesToRadians;
-            corners[i] = ToWorld(PlaneMath.PointInCircle(angle, Radius * scale) + circle.Offset);
+            corners[i] = ToWorld(PlaneMath.PointInCircle(angle, Radius * scale) + PositionOffset);
         }
         corners[count] = corners[0];
         return corners;

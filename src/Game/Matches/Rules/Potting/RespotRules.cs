@@ -12,7 +12,7 @@ public abstract class RespotRuleTargets : RespotRuleBase
 
     public sealed override bool ShouldRespotBall(Ball ball)
     {
-        if (ball.Type is BallType.Cue or BallType.Virtual) return ball.Type == BallType.Cue;
+        if (!ball.IsObjectBall) return ball.Type == BallType.Cue;
         return ShouldRespotBall(ball.PocketOwner, Shared.CurrentTargetBalls.Contains(ball), Shared.CurrentBallSequence.Contains(ball));
     }
 

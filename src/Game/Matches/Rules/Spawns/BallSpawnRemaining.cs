@@ -10,7 +10,7 @@ public sealed class BallSpawnRemaining : BallSpawnRule
     public override void PrepareSpawns(IReadOnlyList<Ball> balls)
     {
         base.PrepareSpawns(balls);
-        ballsAtStart = balls.Count(ball => ball.Type is not (BallType.Cue or BallType.Virtual) && ball.IsInPlay());
+        ballsAtStart = balls.Count(ball => ball.IsObjectBall && ball.IsInPlay());
     }
 
     protected override bool ShouldSpawnBall(BallSpawner spawner)

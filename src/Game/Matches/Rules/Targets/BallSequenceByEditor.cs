@@ -43,7 +43,7 @@ public sealed class BallSequenceByEditor : BallSequenceRule
 
     public override void OnBallPotted(Ball ball)
     {
-        if (ball.Type is BallType.Cue or BallType.Virtual || IsDone || !IsBallTarget(ball)) return;
+        if (!ball.IsObjectBall || IsDone || !IsBallTarget(ball)) return;
         CurrentGroup.RemoveValue(ball);
         if (CurrentGroup.Values.Length > 0) return;
         CurrentIndex++;
