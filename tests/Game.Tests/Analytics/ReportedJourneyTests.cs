@@ -41,6 +41,9 @@ public sealed class ReportedJourneyTests : Installations
                      from member in EventCatalogue.Types[one.Type]
                      where one[member.Key] is { } value ? value.Length > member.MaxLength : member.IsRequired
                      select $"{one.Type}.{member.Key}");
+        Assert.All(all, static one => Assert.Equal(
+            ["timestamp", "event_age", .. EventCatalogue.Types[one.Type].Select(static member => member.Key).Where(one.Members.ContainsKey)],
+            one.Members.Select(static member => member.Key)));
     }
 
     private void LearnTheShot()

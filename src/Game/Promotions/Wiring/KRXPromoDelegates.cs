@@ -15,8 +15,9 @@ public sealed class KRXPromoLayoutDelegate : PromoLayoutDelegate
     public override bool CanShowPromotionDisplayForComponent(IPromotionComponent component) => true;
 }
 
+/// <summary>Hands the events to the analytics client, with their members in the order of the alphabet, as its catalogue has them.</summary>
 public sealed class KRXPromoAnalyticsDelegate : DefaultTallyonDelegate
 {
     public override void PostTallyonEvent(TallyonEventPair name, Dictionary<string, object> fields) =>
-        Tallyon.Instance.Queue(name.EventType, TallyonJson.Write(fields));
+        Tallyon.Instance.Queue(name.EventType, TallyonJson.Write(new SortedDictionary<string, object>(fields, StringComparer.Ordinal)));
 }
