@@ -144,6 +144,7 @@ public sealed class CloudSaveTests : Installations
             Quit();
             File.Delete(FolderOf("phone/cv1/" + lost));
             Start("phone");
+            Assert.Equal(5, Player.Wallet.Life.Value);
             Keep("Cloud");
             Assert.Equal((3, 700), Progress);
         }

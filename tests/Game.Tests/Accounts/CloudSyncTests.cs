@@ -125,6 +125,9 @@ public sealed class CloudSyncTests : ScriptedBackend
     }
 
     [Fact]
+    public void ASessionThatTheBackendHasForgottenIsGivenUp() => Assert.Equal((SyncResult.Faulted, false), (Sync((401, "")), VaultraService.HasSession));
+
+    [Fact]
     public void ASessionIsRenewedInItsLastMinute()
     {
         Run.Host.Advance(3600 - 90);

@@ -97,14 +97,20 @@ public sealed class ConnectTests : Installations
     }
 
     [Fact]
-    public void AnAccountTakesOnlyOneLoginOfAKind()
+    public void WhoLeavesTheInvitationEarlyIsStillWelcomedAndAnAccountTakesOnlyOneLoginOfAKind()
     {
         Start("phone");
-        Connect();
+        Library.Get<ScriptableEvent>("OnLoggingIn").OnTriggered += LeaveInvitation;
+        SignIn();
+        Game.PlayUntil(static () => Progress.Coins == 400);
+
+        Library.Get<ScriptableEvent>("OnLoggingIn").OnTriggered -= LeaveInvitation;
         Sessions.FbLoginModule.Logout();
         SignIn("Second");
         Press("AccountAlreadyAssociatedPopup/Main");
         Assert.False(Sessions.FbLoginModule.IsLoggedIn());
         Assert.True(VaultraService.HasSession);
+
+        static void LeaveInvitation() => StateIdentifiers.FacebookUpgradeState.Exit();
     }
 }

@@ -60,6 +60,7 @@ internal sealed class VaultraRequests(VaultraConnection connection, Participants
     {
         Reply reply = await connection.SendAsync(HttpMethod.Get, "store?index=true").ConfigureAwait(false);
         if (reply.Status == HttpStatusCode.NotFound) return Succeeded(new DataInfo());
+        if (reply.Status == HttpStatusCode.Unauthorized) connection.SessionToken = null; // the backend has forgotten it, so the game logs in again
         if (!reply.IsSuccess) return Failed<DataInfo>(null, reply.Reason);
         if (JsonValues.Read(reply.Body) is not Dictionary<string, object> members) return Failed<DataInfo>(null, "Invalid response format.");
         return ReadIndex(members) is { } index ? Succeeded(index) : Failed<DataInfo>(null, "Invalid response -- invalid index format.");

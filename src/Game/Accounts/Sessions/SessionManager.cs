@@ -27,6 +27,7 @@ public sealed class SessionManager : PreloadedAsset
     [Field] private BoolVariable hasLinkConflict;
     [Field] private StateIdentifier nativePopup;
     [Field] private Popup accountAlreadyAssociatedPopup;
+    [Field] private Command awardRewardCommand;
     [Field] private ScriptableEvent loggingInEvent;
     [Field] private ScriptableEvent loggedInEvent;
     [Field] private ScriptableEvent loggedOutEvent;
@@ -138,7 +139,11 @@ public sealed class SessionManager : PreloadedAsset
         }
     }
 
-    private void LinkFacebook(AccessToken token) => LinkVaultraAsync(new(LoginType.Facebook, token.TokenString), () => ShowFacebookLinked(token));
+    private void LinkFacebook(AccessToken token) => LinkVaultraAsync(new(LoginType.Facebook, token.TokenString), () =>
+    {
+        ShowFacebookLinked(token);
+        awardRewardCommand.Execute(); // the invitation gives it with a flight of coins, but may have been left meanwhile
+    });
 
     private void LinkApple()
     {

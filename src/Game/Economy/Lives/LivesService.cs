@@ -6,6 +6,7 @@ using Game.Core;
 using Game.Core.Bootstrap;
 using Game.Core.Clocks;
 using Game.Debug;
+using Game.Economy.Wallets;
 using Game.Players;
 using Game.States;
 using Game.UI.Popups;
@@ -143,7 +144,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     {
         yield return loadPlayerDataOperation.WaitForCompletionEnumerator();
         yield return loadStartingWalletOperation.WaitForCompletionEnumerator();
-        if (livesData.LastLifeChangeDateTime == null) RefillLives();
+        if (livesData.LastLifeChangeDateTime == null || WalletServiceProvider.Implementation is LocalWallet { IsNew: true }) RefillLives();
 
         Action update = UpdateLivesData;
         WaitSeconds interval = new(CheckInterval);
