@@ -33,7 +33,7 @@ public abstract class Installations : IDisposable
     public void Dispose()
     {
         Quit();
-        Directory.Delete(folder, true);
+        SpinWait.SpinUntil(TryDeleteFolder, 1000);
         GC.SuppressFinalize(this);
     }
 
@@ -119,4 +119,18 @@ public abstract class Installations : IDisposable
     }
 
     protected static string TextOf(string path) => PlayedGame.Find(path).GetComponent<Label>().Text;
+
+    /// <summary>A worker may still be writing a picture there.</summary>
+    private bool TryDeleteFolder()
+    {
+        try
+        {
+            Directory.Delete(folder, true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
 }
