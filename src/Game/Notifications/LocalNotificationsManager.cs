@@ -1,15 +1,32 @@
 namespace Game.Notifications;
 
+/// <summary>Says what there is to remind of, each time the game is put away.</summary>
+public interface LocalNotificationsSchedulingDelegate
+{
+    IReadOnlyList<Notification> GetNotificationsSchedule();
+}
+
 /// <summary>Leaves reminders with the device when the game is put away, and takes them back when the player is here.</summary>
 public abstract class LocalNotificationsManager : Behaviour
 {
     private static readonly PerRun<LocalNotificationsManager> instance = new();
 
+    private readonly List<LocalNotificationsSchedulingDelegate> schedulingDelegates = [];
+
     public static LocalNotificationsManager Instance => instance.Value;
 
     protected abstract SafeTimeSpan GetSafeTimeSpan();
     protected abstract string GetUserId();
-    protected abstract IReadOnlyList<Notification> GetNotificationsSchedule();
+
+    public void RegisterSchedulingDelegate(LocalNotificationsSchedulingDelegate source)
+    {
+        if (source != null && !schedulingDelegates.Contains(source)) schedulingDelegates.Add(source);
+    }
+
+    public void UnregisterSchedulingDelegate(LocalNotificationsSchedulingDelegate source) => schedulingDelegates.Remove(source);
+
+    public TrackingData GetTrackingData() => TriggeredLocalNotifications.Load();
+    public void OnDataTracked() => TriggeredLocalNotifications.Clear();
 
     /// <summary>Replaces all that was scheduled.</summary>
     public void ScheduleLocalNotifications()
@@ -17,7 +34,7 @@ public abstract class LocalNotificationsManager : Behaviour
         ClearScheduledNotifications();
         SafeTimeSpanCalculator calculator = new(GetSafeTimeSpan());
         List<Notification> scheduled = [];
-        foreach (Notification wanted in GetNotificationsSchedule())
+        foreach (Notification wanted in schedulingDelegates.SelectMany(static source => source.GetNotificationsSchedule() ?? []).OfType<Notification>())
         {
             if ((wanted.ApplySafeTimespan ? OutOfQuietHours(wanted, calculator) : wanted) is not { } notification) continue;
             NotificationsPlugin.Schedule(notification);

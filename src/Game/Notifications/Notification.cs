@@ -31,6 +31,10 @@ public sealed record Notification
     public bool AndroidIsStackable { get; init; }
     public NotificationPriorityAndroid AndroidPriority { get; init; }
 
+    public string IosCategory { get; init; }
+    public uint IosRepeatInterval { get; init; }
+    public string IosThreadIdentifier { get; init; }
+
     /// <summary>The JSON text that comes back when the player opens it.</summary>
     public string Payload
     {
@@ -60,5 +64,8 @@ public static class NotificationRows
         AndroidChannelId = row.ChannelId,
         AndroidIsStackable = row.AndroidIsStackable,
         AndroidPriority = (NotificationPriorityAndroid)row.AndroidPriority,
+        IosCategory = row.IOSCategory,
+        IosRepeatInterval = (uint)Math.Max(0, row.IOSRepeatInterval),
+        IosThreadIdentifier = row.IOSThreadIdentifier,
     };
 }

@@ -45,6 +45,12 @@ public sealed class NotificationsService : Behaviour
         if (remote.Count > 0) listener.OnRemoteNotificationReceived();
     }
 
+    public void InvalidateReceivedNotificationsData()
+    {
+        local.Clear();
+        remote.Clear();
+    }
+
     // The plug-in calls these on any thread.
     public void OnReceivedLocalNotification(string jsonString) => Receive(local, jsonString, static heard => heard.OnLocalNotificationReceived());
     public void OnReceivedRemoteNotification(string jsonString) => Receive(remote, jsonString, static heard => heard.OnRemoteNotificationReceived());

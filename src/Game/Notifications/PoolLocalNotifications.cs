@@ -8,7 +8,7 @@ using Game.Players;
 namespace Game.Notifications;
 
 /// <summary>The game's reminders: its handlers say which, and the player's data remembers them until they are reported.</summary>
-public sealed class PoolLocalNotifications : LocalNotificationsManager, LaunchingDataListener
+public sealed class PoolLocalNotifications : LocalNotificationsManager, LocalNotificationsSchedulingDelegate, LaunchingDataListener
 {
     private const string PermissionsKey = "hasNotificationPermissions", PermissionsDomain = "Corvane_Caromia";
 
@@ -33,9 +33,37 @@ public sealed class PoolLocalNotifications : LocalNotificationsManager, Launchin
         PersistenceService.Set(PermissionsKey, value, PermissionsDomain);
     }
 
+    /// <summary>Four reminders that come within two minutes, for trying a device by hand.</summary>
+    public static List<Notification> CreateTestNotifications()
+    {
+        Dictionary<string, object> userData = new()
+        {
+            ["key_1"] = "value_1",
+            ["key_2"] = new Dictionary<string, object> { ["key_2_1"] = "value_2_1", ["key_2_2"] = "value_2_2" },
+            ["key_3"] = new[] { "array_val_1", "array_val_2", "array_val_3" },
+        };
+        return [Sample(0, id: 0, delay: 10) with { UserData = userData }, Repeating(1, 1, 15), Repeating(2, 101, 70), Repeating(3, 102, 80)];
+
+        static Notification Repeating(int number, int id, int delay) =>
+            Sample(number, id, delay) with { IosRepeatInterval = 3, SoundFileName = "unavailableSoundFile.mp3" };
+
+        static Notification Sample(int number, int id, int delay) => new()
+        {
+            NotificationId = id,
+            SecondsDelay = delay,
+            MessageId = $"testMessageId_{number}",
+            Text = $"testText_{number}",
+            AndroidTitle = $"testTitle_{number}",
+            AndroidSummaryText = $"testSummary_{number}",
+            AndroidChannelId = "remindersChannel",
+            AndroidGroupName = "reminders",
+            AndroidIsStackable = true,
+        };
+    }
+
     public void OnLocalNotificationReceived()
     {
-        if (JsonText.Parse(NotificationsService.Instance.ReceivedLocalNotifications[0]) is JsonObject payload
+        if (NotificationsService.Instance.ReceivedLocalNotifications is [.., var latest] && JsonText.Parse(latest) is JsonObject payload
             && payload.TryGetPropertyValue(Notification.IdMember, out JsonNode id))
         {
             launchNotificationId.Value = id is JsonValue value && value.TryGetValue(out string text) ? text : null;
@@ -45,10 +73,7 @@ public sealed class PoolLocalNotifications : LocalNotificationsManager, Launchin
     public void OnRemoteNotificationReceived() =>
         Log.Info($"### OnRemoteNotificationReceived - {NotificationsService.Instance.ReceivedRemoteNotifications[0]}");
 
-    protected override SafeTimeSpan GetSafeTimeSpan() => new();
-    protected override string GetUserId() => userIdVariable.Value ?? "";
-
-    protected override IReadOnlyList<Notification> GetNotificationsSchedule()
+    public IReadOnlyList<Notification> GetNotificationsSchedule()
     {
         if (!configurationInitialized.Value) return [];
         List<Notification> schedule = [.. handlers.SelectMany(static handler => handler.NotificationsToSchedule()).OfType<Notification>()];
@@ -59,6 +84,15 @@ public sealed class PoolLocalNotifications : LocalNotificationsManager, Launchin
         }
         playerData.Save();
         return schedule;
+    }
+
+    protected override SafeTimeSpan GetSafeTimeSpan() => new();
+    protected override string GetUserId() => userIdVariable.Value ?? "";
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        RegisterSchedulingDelegate(this);
     }
 
     protected override void Begin()

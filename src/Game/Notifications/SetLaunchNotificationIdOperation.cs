@@ -1,27 +1,39 @@
 using System.Collections;
+using System.Globalization;
+using Game.Analytics.Sessions;
 using Game.App;
+using Game.Configuration;
+using Game.Configuration.Tables;
 using Game.Variables;
 
 namespace Game.Notifications;
 
-/// <summary>Finds the message of the reminder that the player came by. It runs before the reminders are reported and forgotten.</summary>
+/// <summary>
+/// Finds the message of the reminder that the player came by, for the session's first event to name. It runs before the reminders
+/// are reported and forgotten.
+/// </summary>
 public sealed class SetLaunchNotificationIdOperation : LoadOperation
 {
     [Field] private ScheduledNotificationsData scheduledNotificationsData;
     [Field] private StringVariable launchNotificationId;
     [Field] private StringVariable launchMessageId;
-
-    private ScheduledNotificationData[] atStart = [];
+    [Field] private TallyonBusinessLayer sessions;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        atStart = [.. scheduledNotificationsData.ScheduledNotifications];
-        launchNotificationId.Follow(this, FindMessage); // on a desktop the reminder may be opened when the start is long over
+        if (scheduledNotificationsData.ScheduledNotifications?.FirstOrDefault(entry => entry.NotificationId == launchNotificationId.Value) is { } opened)
+            launchMessageId.Value = opened.MessageId;
+        launchNotificationId.Subscribe(this, OnOpenedLater);
         yield break;
     }
 
-    private void FindMessage(string notificationId)
+    /// <summary>A desktop shows a reminder when the game is back already. Opening it then begins the session that names it.</summary>
+    private void OnOpenedLater(string notificationId)
     {
-        if (Array.Find(atStart, entry => entry.NotificationId == notificationId) is { } opened) launchMessageId.Value = opened.MessageId;
+        NotificationDefinition opened = ConfigurationService.Get<NotificationDefinitions>()?.Values
+            .FirstOrDefault(row => row.NotificationId.ToString(CultureInfo.InvariantCulture) == notificationId);
+        if (opened == null) return;
+        launchMessageId.Value = opened.MessageId;
+        if (sessions.RestartSession()) launchMessageId.Value = "";
     }
 }

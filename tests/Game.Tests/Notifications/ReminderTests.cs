@@ -19,6 +19,7 @@ public sealed class ReminderTests : IDisposable
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("one-old-cue-");
 
     private static IReadOnlyList<Reminder> OnDevice => Library.Get<RemindersStandIn>("Reminders").Scheduled;
+    private static IEnumerable<StandInToast> Toasts => Loaded.All<StandInToast>().Where(static toast => toast.IsActiveAndEnabled);
 
     [Theory]
     [InlineData(22, 7, "1.21:59", "1.21:59")]
@@ -48,7 +49,7 @@ public sealed class ReminderTests : IDisposable
         game.SetPaused(true);
         Assert.Contains(OnDevice, static one => one.Payload == """{"notificationId":"4"}""" && one.Text.Contains("gaviotas"));
         Assert.All(OnDevice, static one => Assert.InRange(one.Due.Hour, 7, 21));
-        Assert.Equal(OnDevice.Count, TriggeredLocalNotifications.Load().Count);
+        Assert.Equal(OnDevice.Count, PoolLocalNotifications.Instance.GetTrackingData().LastTriggeredNotifications.Count);
 
         game.Host.Advance(60);
         game.SetPaused(false);
@@ -75,7 +76,7 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
-    public void WhatCameDueIsShownAtTheNextStartAndReportedOnce()
+    public void WhatCameDueIsShownAndReportedOnceAndSoIsEachOpening()
     {
         StartOnMap(folder.FullName).Dispose();
 
@@ -84,11 +85,24 @@ public sealed class ReminderTests : IDisposable
         game.PlayToMap();
         Assert.Equal(["dailyBonus", "retentionDay2", "retentionDay4"], Collected.Flush("game_notifications").Select(static one => one["notification_id"]));
 
-        Loaded.All<StandInToast>().First(static toast => toast.IsActiveAndEnabled).SceneObject.Name = "Latest";
-        Assert.Equal("We kept your chair by the window.", PlayedGame.TextOf("Latest/Text"));
-        game.TakePicture("reminder");
-        game.Press("Latest/Card");
-        game.PlayUntil(static () => Library.Get<StringVariable>("LaunchMessageId").Value == "retentionDay4");
+        OpenLatest("We kept your chair", "retentionDay4");
+
+        game.PlayUntil(static () => !Toasts.Any());
+        game.SetPaused(true);
+        game.Host.Advance(TimeSpan.FromDays(3).TotalSeconds);
+        game.SetPaused(false);
+        OpenLatest("gulls", "retentionDay4", "retentionDay2");
+
+        void OpenLatest(string words, params string[] opened)
+        {
+            game.PlayUntil(static () => Toasts.Any());
+            game.Play(0.5);
+            Toasts.First().SceneObject.Name = "Latest";
+            Assert.Contains(words, PlayedGame.TextOf("Latest/Text"));
+            game.TakePicture("reminder");
+            game.Press("Latest/Card");
+            game.PlayUntil(() => Collected.Flush("init").Select(static one => one["notification_id"]).OfType<string>().SequenceEqual(opened));
+        }
     }
 
     [Fact]

@@ -98,6 +98,15 @@ public abstract class TallyonBusinessLayer : DataAsset
         if (IsSetup) StartNewSession();
     }
 
+    /// <summary>Ends the session and begins another; false if none is in the foreground.</summary>
+    public bool RestartSession()
+    {
+        if (!sessionTimer.IsRunning) return false;
+        EndMicroSession();
+        StartNewSession();
+        return true;
+    }
+
     protected abstract void OnNewSession(Guid id);
     protected abstract void ReportInitEvent();
     protected abstract void ReportClientInitEvent();

@@ -22,6 +22,13 @@ public sealed class CompanyInfoManager : Behaviour, CompanyInfoImplementation
 
     private static CompanyInfoImplementation Library => ServicesLibrary.CompanyInfo;
 
+    /// <summary>Whether a page can be asked for. If not, the log says so.</summary>
+    public static bool IsThere()
+    {
+        if (Instance == null) Log.Warning("The page cannot be shown: there is no CompanyInfoManager.");
+        return Instance != null;
+    }
+
     public void DisplayCustomerSupportPage() => Library?.DisplayCustomerSupportPage();
     public void DisplayMoreGamesPage() => Library?.DisplayMoreGamesPage();
     public void DisplayCorporateInfo() => Library?.DisplayCorporateInfo();

@@ -4,5 +4,8 @@ namespace Game.Menus.NativeServices;
 
 public sealed class OpenPrivacyPolicyCommand : Command
 {
-    public override void Execute() => CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+    public override void Execute()
+    {
+        if (CompanyInfoManager.IsThere()) CompanyInfoManager.Instance.DisplayPrivacyPolicy();
+    }
 }

@@ -9,10 +9,11 @@ public abstract class RateManager : Behaviour
 
     private static readonly PerRun<RateManager> instance = new();
 
+    /// <summary>Nothing on a device without the library.</summary>
+    private RateImplementation implementation;
+
     public static RateManager Instance => instance.Value;
 
-    /// <summary>The prompt itself, for all that is not asked here; nothing on a device without the library.</summary>
-    public RateImplementation Implementation { get; private set; }
     public bool IsShowingPopup { get; private set; }
     public int NumPopupsShownInCurrentVersion => Preferences.Get<int>(CountKey);
 
@@ -21,11 +22,17 @@ public abstract class RateManager : Behaviour
     /// <summary>Leaves it to the library whether the prompt comes.</summary>
     public void ShowPopupOnConditions(string identifier = null)
     {
-        if (Implementation == null || !RateIsEnabled() || !ConditionsAreMet()) return;
-        IsShowingPopup = Implementation.CanShowRatePopup();
-        if (identifier == null) Implementation.ShowRatePopup();
-        else Implementation.ShowRatePopupWithId(identifier);
+        if (implementation == null || !RateIsEnabled() || !ConditionsAreMet()) return;
+        IsShowingPopup = implementation.CanShowRatePopup();
+        if (identifier == null) implementation.ShowRatePopup();
+        else implementation.ShowRatePopupWithId(identifier);
     }
+
+    public void Disable() => implementation?.Disable();
+    public void Enable() => implementation?.Enable();
+    public void ExperienceCompleted() => implementation?.ExperienceCompleted();
+    public bool RequestIgnoreAppOnBackgroundOnce() => implementation?.RequestIgnoreAppOnBackgroundOnce() ?? false;
+    public void SetNativeLogsEnabled(bool isEnabled) => implementation?.SetLogsEnabled(isEnabled);
 
     protected abstract RateSettings GetSettings();
     protected abstract string GetVersionString();
@@ -44,9 +51,9 @@ public abstract class RateManager : Behaviour
     protected override void Initialize()
     {
         instance.Value = this;
-        Implementation = ServicesLibrary.Rate;
+        implementation = ServicesLibrary.Rate;
         RateSettings settings = GetSettings();
-        Implementation?.StartWithDelegate(settings, new(
+        implementation?.StartWithDelegate(settings, new(
             WillAppear: () => this.Queue(() => IsShowingPopup = true),
             DidAppear: () => this.Queue(OnPopupShown),
             WillDisappear: static () => { },

@@ -2,12 +2,13 @@ using Game.Debug;
 
 namespace Game.Menus.Rating;
 
-/// <summary>Asks for a rating with the game's own popup, and notes what comes of it.</summary>
+/// <summary>Asks for a rating in the way that the platform allows, and notes what comes of it.</summary>
 [DebuggableClass("Rate Popup Service")]
 public sealed class RatePopupService
 {
     private static readonly PerRun<RatePopupService> instance = new(static () => new());
 
+    private readonly IRatePopup platform = new AndroidRatePopupImplementation();
     private Action triggerCustomRatePopup;
 
     private RatePopupService() => DebugMenu.RegisterDebuggableObject(this);
@@ -23,7 +24,14 @@ public sealed class RatePopupService
     [DebuggableAction("Force Show Rate Popup")]
     public void ShowRatePopup()
     {
-        TriggerCustomPopup();
+        switch (platform.RatePopupOrder)
+        {
+            case RatePopupOrder.None: break;
+            case RatePopupOrder.OnlyNative: platform.ShowRatePopup(); break;
+            case RatePopupOrder.NativeFirstCustomNext when platform.ShowRatePopup(): break;
+            case RatePopupOrder.NativeFirstCustomNext or RatePopupOrder.OnlyCustom: TriggerCustomPopup(); break;
+            default: throw new ArgumentOutOfRangeException(nameof(platform.RatePopupOrder));
+        }
         Settings.OnRatePopupShown();
     }
 
@@ -37,7 +45,7 @@ public sealed class RatePopupService
     public void OnCancelCallback() => Settings.UserCanceled();
 
     [DebuggableAction("Force Trigger Custom Rate Popup")]
-    private void TriggerCustomPopup() => triggerCustomRatePopup?.Invoke();
+    public void TriggerCustomPopup() => triggerCustomRatePopup?.Invoke();
 
     [DebuggableAction("Clear last Shown")]
     private void ClearLastShownDate() => Settings.ClearLastShownDate();

@@ -29,8 +29,8 @@ public sealed class SettingsUserUtils : Behaviour
     private void Link(Button button, Action makersPage, Action studiosPage) => button.OnClick.Add(() =>
     {
         GetComponent<SettingsPopup>().DisableInputForSeconds(PageDelay);
-        if (Pages == null) Log.Warning("The page cannot be shown: there is no CompanyInfoManager.");
-        else if (settingsConfig.Entity is { UseCorvaneDisplayInfo: true }) makersPage();
+        if (!CompanyInfoManager.IsThere()) return;
+        if (settingsConfig.Entity is { UseCorvaneDisplayInfo: true }) makersPage();
         else studiosPage();
     });
 }

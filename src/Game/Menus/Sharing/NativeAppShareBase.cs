@@ -6,11 +6,14 @@ namespace Game.Menus.Sharing;
 public abstract class NativeAppShareBase : DataAsset
 {
     [Field] private string guid = "";
+    [Field] private string infoPListQueryScheme = "";
     [Field] private string displayName = "";
     [Field] private string appTrackingID = "";
     [Field] private AppIDToPlatform[] appIDs = [];
 
     public string GUID => guid;
+    /// <summary>The kind of address by which some platforms ask whether it is installed.</summary>
+    public string InfoPListQueryScheme => infoPListQueryScheme;
     /// <summary>Its name in the analytics of a share.</summary>
     public string DisplayName => displayName;
     /// <summary>Its name among the installed apps.</summary>
@@ -20,11 +23,12 @@ public abstract class NativeAppShareBase : DataAsset
     public string MessageScheme => PerPlatform.Find(appIDs)?.MessageScheme ?? "";
 
     public bool IsAppInstalled() => NativeAppShareService.IsAppInstalled(this);
+    public bool CanShare() => IsAppInstalled();
 
     /// <summary>Whether the app is installed. If not, that is an error in the log.</summary>
     protected bool MayShare()
     {
-        if (IsAppInstalled()) return true;
+        if (CanShare()) return true;
         Log.Error($"Not allowed to share on current NativeAPP {Name}");
         return false;
     }
