@@ -106,6 +106,16 @@ public sealed class ReminderTests : IDisposable
     }
 
     [Fact]
+    public void AnotherSourceAddsItsRemindersWithTheirOwnData()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        PoolLocalNotifications.Instance.RegisterSchedulingDelegate(new Samples());
+        game.SetPaused(true);
+        Assert.Equal(4, OnDevice.Count(static one => one.Title.StartsWith("testTitle")));
+        Assert.EndsWith("""_val_3"],"notificationId":"0"}""", OnDevice.Single(static one => one.Text == "testText_0").Payload);
+    }
+
+    [Fact]
     public void APlayerWhoAllowsNoRemindersGetsNone()
     {
         using PlayedGame game = StartOnMap(null, new() { ["Reminders.allowed"] = "false" });
@@ -126,4 +136,9 @@ public sealed class ReminderTests : IDisposable
     }
 
     public void Dispose() => folder.Delete(recursive: true);
+
+    private sealed class Samples : LocalNotificationsSchedulingDelegate
+    {
+        public IReadOnlyList<Notification> GetNotificationsSchedule() => PoolLocalNotifications.CreateTestNotifications();
+    }
 }

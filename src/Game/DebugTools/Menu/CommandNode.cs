@@ -24,6 +24,7 @@ public class CommandNode : DataAsset
         foreach (CommandNode node in Nodes) node.SetParent(this);
     }
 
+    public void SetDescription(string text) => description = text;
     public void AddCommand(Command command) => commands.Add(command);
 }
 

@@ -63,6 +63,7 @@ public sealed class DebuggablePages
         string category = levels.Select(static level => level.GetCustomAttribute<DebuggableClassAttribute>(inherit: false)?.CategoryName)
             .FirstOrDefault(static name => !string.IsNullOrEmpty(name), "General");
         CommandNode page = DataAsset.Create<CommandNode>(category);
+        page.SetDescription(category);
         page.SetParent(root);
         foreach (MethodInfo method in levels.SelectMany(static level => level.GetMethods(Declared).OrderBy(static method => method.MetadataToken)))
         {

@@ -20,5 +20,6 @@ public readonly record struct HotKeyData(Key KeyCode, bool Alt, bool Shift, bool
         return new(Enum.TryParse(name, out Key key) && Enum.IsDefined(key) ? key : Key.None, text.Contains('&'), text.Contains('#'), text.Contains('%'));
     }
 
-    private static bool IsHeld(Key left, Key right) => Input.IsHeld(left) || Input.IsHeld(right);
+    /// <summary>A quick chord may be over within one frame.</summary>
+    private static bool IsHeld(Key left, Key right) => Input.IsHeld(left) || Input.IsHeld(right) || Input.WentDown(left) || Input.WentDown(right);
 }

@@ -48,6 +48,8 @@ public sealed class SimulationSystem : DataAsset
         foreach (SimulationLink link in LinkedTriggers) link.Draw(gui, offset);
     }
 
+    public void OffsetNodes(Vector2 offset) => nodes.ForEach(node => node.AddOffset(offset));
+
     /// <summary>Selects and drags.</summary>
     public void ProcessEvents(Gui gui, Vector2 offset)
     {
