@@ -13,6 +13,9 @@ public sealed class LoadLevelCommand : ChangeVariableCommand<LevelSettingsVariab
     [Field] private IntVariable lastLevelPlayed;
     /// <summary>The level whose rules the match's menu lists.</summary>
     [Field] private LevelSettingsVariable intendedLevel;
+    // Where a win is booked.
+    [Field] private IntVariable currentLevelNumber;
+    [Field] private StringVariable currentTourIdentifier;
 
     public override string Description => $"Load level: {IntendedValue?.Name}";
 
@@ -20,7 +23,9 @@ public sealed class LoadLevelCommand : ChangeVariableCommand<LevelSettingsVariab
     {
         intendedLevel.Value = IntendedValue;
         base.Execute();
-        lastLevelPlayed.Value = IntendedValue.LevelNumber;
+        lastLevelPlayed.Value = currentLevelNumber.Value = IntendedValue.LevelNumber;
+        if (WorldLayoutService.Instance.WorldLayoutData.TryFindTourWithLevel(IntendedValue.LevelNumber, out TourLayout tour))
+            currentTourIdentifier.Value = tour.Name;
         SceneManager.Load("Gameplay");
     }
 }
