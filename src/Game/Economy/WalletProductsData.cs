@@ -5,7 +5,7 @@ namespace Game.Economy;
 public sealed class WalletProductsData
 {
     [Field] private AimBoostWalletProductVariable aimBoost;
-    [Field(Optional = true)] private CoinDoublerWalletProductVariable coinDoubler;
+    [Field] private CoinDoublerWalletProductVariable coinDoubler;
     [Field] private CoinsWalletProductVariable coins;
     [Field] private LifeWalletProductVariable life;
     [Field] private RefillLivesWalletProductVariable refillLives;

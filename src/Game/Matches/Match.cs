@@ -90,9 +90,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
 
         previousPottedTargetBalls = Count(Shared.PottedTargetBalls);
         Shared.DidFailShot.Value = false;
-        Shared.IsRedoTurnActive.Value = false;
-        Shared.OngoingShot.Value = true;
-        Shared.TurnPrepared.Value = false;
+        TurnPreparation.BeginShot();
 
         float power = Math.Clamp(forceMultiplier, 0, 1) * FullShotPower;
         Table.TakeShot(power, PlaneMath.CalculateAngle(direction), new Vector2(spinX, spinY) * Shared.CurrentCueData.Value.CalculatedSpin);
@@ -146,7 +144,7 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         }
         analytics.OnTableLeft();
         Shared.MatchTotalTargetBalls.Value = 0;
-        Shared.TurnPrepared.Value = false;
+        TurnPreparation.TakeFromPlayer();
         GameplayService.Instance.DispatchOnMatchEndedEvent();
         GameplayService.Instance.OnMatchDestroyed();
     }
@@ -237,7 +235,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
             if (waitingForTurn is null or { IsDone: true }) waitingForTurn = StartRoutine(PrepareNewTurnLater());
             return;
         }
-        Shared.IsLostGame.ResetVariable();
         Preparation.PrepareNewTurn();
         if (aimCueAtCenter) Shared.CurrentCue.Value?.LookAt(tableProperties.GetCenterSpot());
         matchHistory.SaveMemento();
@@ -312,9 +309,8 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     {
         if (state == MatchState.Ongoing)
         {
-            if (!started || Shared.IsRedoTurnActive.Value) return;
             Shared.IsLostGame.Value = false;
-            PrepareNewTurn(aimCueAtCenter: true);
+            if (started && !Shared.IsRedoTurnActive.Value) PrepareNewTurn(aimCueAtCenter: true);
             return;
         }
         if (state == MatchState.Won)

@@ -75,8 +75,7 @@ public sealed class RedoTurnSystem : Behaviour
         ICue cue = Shared.CurrentCue.Value;
         Shared.BlockGameplayInput.Value = true;
         Shared.CurrentMatchState.Value = MatchState.Ongoing;
-        Shared.IsLostGame.Value = false;
-        Shared.TurnPrepared.Value = false;
+        TurnPreparation.TakeFromPlayer();
         if (Shared.IsMoveCueBallActive.Value) Shared.IsMoveCueBallActive.Value = false;
         cue?.Fade(fadeOut: true);
         foreach (Ball ball in moved)
@@ -109,14 +108,14 @@ public sealed class RedoTurnSystem : Behaviour
         matchHistory.LoadPreviousMemento();
         if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
         Shared.CurrentPotHud.Value?.Restart();
-        Shared.OngoingShot.Value = false;
-        Preparation.SetOutBalls();
+        Preparation.RestoreBalls();
         Shared.CurrentTable.Value.UpdateVisuals();
     }
 
     /// <summary>Takes back the shot that has just ended, and counts its turn.</summary>
     private void RedoSpentTurn()
     {
+        if (Shared.CurrentMatchState.Value != MatchState.Ongoing) return; // the player has left while the balls rolled
         TurnAtShot.Value++;
         matchHistory.SaveMemento(); // stands for the present, which the redo drops
         Shared.IsResettingOnPottedCueBall.Value = true;

@@ -3,7 +3,10 @@ using Game.Physics;
 
 namespace Game.Matches;
 
-/// <summary>What the rules do before a turn, a new one or one that an undo has brought back. The order of the calls is binding.</summary>
+/// <summary>
+/// What the rules do before a turn, a new one or one that an undo has brought back; the order of the calls is binding.
+/// It alone says whether a turn waits or a shot runs.
+/// </summary>
 public sealed class TurnPreparation(Ruleset rules)
 {
     private static MatchVariables Shared => MatchVariables.Instance;
@@ -18,6 +21,21 @@ public sealed class TurnPreparation(Ruleset rules)
         Shared.TurnPrepared.Value = true;
     }
 
+    public static void TakeFromPlayer() => Shared.TurnPrepared.Value = false;
+
+    public static void BeginShot()
+    {
+        Shared.OngoingShot.Value = true;
+        TakeFromPlayer();
+    }
+
+    /// <summary>The shot is as if it had never been taken.</summary>
+    public void RestoreBalls()
+    {
+        Shared.OngoingShot.Value = false;
+        SetOutBalls();
+    }
+
     public void PrepareNewTurn()
     {
         rules.MatchAwardsRule.PrepareTurn();
@@ -30,7 +48,7 @@ public sealed class TurnPreparation(Ruleset rules)
         rules.PocketRewardsRule.OnTurnStart(Shared.MatchTotalTargetBalls.Value - Shared.PottedTargetBalls.Values.Length);
     }
 
-    /// <summary>Follows <see cref="SetOutBalls"/>, once the balls are seen to be back.</summary>
+    /// <summary>Follows <see cref="RestoreBalls"/>, once the balls are seen to be back.</summary>
     public void PrepareRestoredTurn()
     {
         StartTurn();
@@ -40,7 +58,7 @@ public sealed class TurnPreparation(Ruleset rules)
     }
 
     /// <summary>Brings the balls that are due and finds those that count. Without any, the match is won.</summary>
-    public void SetOutBalls()
+    private void SetOutBalls()
     {
         rules.SpawnerRule.SpawnBalls();
         ListTargets();

@@ -1,6 +1,7 @@
 using Engine.Content;
 using Game.Matches;
 using Game.Players;
+using Game.States;
 using Game.UI.Popups;
 using Game.Variables;
 using Game.Variables.Commands;
@@ -88,9 +89,10 @@ public abstract class FTUEPopupTracker : FTUETracker
 
     protected Popup CurrentPopupInstance { get; private set; }
 
-    /// <summary>Whether a turn waits for its shot, in a match that goes on.</summary>
+    /// <summary>Whether a turn waits for its shot, in a match that goes on and that the player is not about to leave.</summary>
     protected static bool IsTurnWaiting =>
-        MatchVariables.Instance.TurnPrepared.Value && MatchVariables.Instance.CurrentMatchState.Value == MatchState.Ongoing;
+        MatchVariables.Instance.TurnPrepared.Value && MatchVariables.Instance.CurrentMatchState.Value == MatchState.Ongoing
+        && !StateIdentifiers.InGameMenuState.IsOpen && !StateIdentifiers.LeaveConfirmationState.IsOpen;
 
     protected override void ShowFTUE()
     {

@@ -35,6 +35,13 @@ public sealed class DebugMenuTests
         game.Choose("1 Wallet", "Set Coins to 1000");
         Assert.Equal(1000, EconomyWrapper.GetProductAmountInWallet("coin"));
 
+        game.Choose("5 Screens", "Popups", "Open Popup: BallStrip");
+        game.PressWhenUsable("DebugBallStrip/Main");
+        game.Play(0.2);
+        Assert.StartsWith("1/", PlayedGame.TextOf("DebugBallStrip/Progress"));
+        game.TakePicture("debug-ball-strip");
+        game.PressKey(Key.Escape);
+
         LevelSettings level = Library.Get<CityLayout>("Saltmere").Levels[1];
         game.Choose("2 Levels", "Play in city 2: Saltmere", $"Load level: {level.Name}");
         game.PlayToTable();

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Engine.Hosting;
 using Engine.Interface;
+using Game.Economy;
 using Game.Economy.Lives;
 using Game.Matches;
 using Game.Physics;
@@ -33,6 +35,7 @@ public class MatchPopupTests
         long coins = Shared.Coins.Value;
         RunOutOfTurns(match);
         game.TakePicture("out-of-turns");
+        Assert.NotNull(PlayedGame.Find("OutOfTurnsPopup/UndoHint"));
         game.Press("OutOfTurnsPopup/Main");
         game.Press("OutOfTurnsPopup/Main");
         game.PlayUntil(static () => Turns == "1");
@@ -120,6 +123,7 @@ public class MatchPopupTests
     {
         using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 0] }""", turns: 10);
         PlayedGame game = match.Game;
+        if (isSkipped) Player.Wallet.CoinDoubler.Credit(2, TransactionsContextKeys.TUTORIAL);
         match.Pot(Ball("Ball1"));
         Assert.Equal(5, Lives.LivesAmount);
         game.PlayUntilUsable("WinPopup/Main");
@@ -131,7 +135,35 @@ public class MatchPopupTests
         float[] stars = [.. new[] { "Left", "Middle", "Right" }.Select(static star => PlayedGame.Find($"WinPopup/{star}/On").GetComponent<CanvasGroup>().Alpha)];
         Assert.Equal([1, 1, 0], stars);
         Assert.NotNull(PlayedGame.Find("WinPopup/Record"));
-        game.TakePicture("win-two-stars");
+        game.Play(2);
+        Assert.Equal(isSkipped, PlayedGame.Find("WinPopup/Doubler") != null);
+        if (isSkipped) Assert.Equal("2", PlayedGame.TextOf("Doubler/Label"));
+        game.TakePicture(isSkipped ? "win-coin-doubler" : "win-two-stars");
+    }
+
+    [Fact]
+    public void WhatTheLastShotStillDoesChangesNoDecision()
+    {
+        using PlayedMatch match = WithOneTurn();
+        PlayedGame game = match.Game;
+        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
+
+        // The cue ball drops after the player has left.
+        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position);
+        Shared.CueBall.Value.SpotAt(pocket.AimPosition + inwards * 20);
+        PlayedMatch.Match.TakeShot(-inwards, 0, 0, 0.3f);
+        Shared.CurrentMatchState.Value = MatchState.Quit;
+        game.PlayUntil(static () => !Shared.CueBall.Value.IsInPlay());
+        game.Play(5);
+        Assert.Equal((MatchState.Quit, false), (State, StateIdentifiers.OutOfTurnsState.IsOpen));
+
+        // The life that a win gives back is no reason to start over.
+        match.Start("Tested");
+        Lives.SubtractLives((int)Lives.LivesAmount - 1, allowBellowZero: false, forceResetTimer: false);
+        GameplayService.Instance.OnMatchShotTakenEvent += Lives.TryOpenOutOfLivesPopup;
+        match.Pot(Ball("Ball1"));
+        game.PlayUntilUsable("WinPopup/Main");
+        Assert.Equal((MatchState.Won, 1), (State, Lives.LivesAmount));
     }
 
     private static PlayedMatch WithOneTurn() => On("", """{ "use": "Ball1", "position": [60, 30] }""", turns: 1);

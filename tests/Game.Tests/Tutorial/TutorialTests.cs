@@ -106,10 +106,16 @@ public sealed class TutorialTests : IDisposable
         PlayToStep(game, "Shots");
         Read(game, "ObjectivesLesson");
         long undos = Player.Wallet.Undo.Value;
+        // No lesson comes over the menu.
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        game.PressKey(Key.Escape);
+        match.Miss();
+        game.PressWhenUsable("InGameMenuPopup/Main");
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
         match.Miss();
         PressPointedAt(game, "ForcedUndoLesson");
         game.PlayUntil(static () => !Shared.IsRedoTurnActive.Value);
-        Assert.Equal((1, undos), (Shared.CurrentTurn.Value, Player.Wallet.Undo.Value));
+        Assert.Equal((2, undos), (Shared.CurrentTurn.Value, Player.Wallet.Undo.Value));
 
         // A lesson that is left with its table comes again, and its gift does not.
         long boosts = Player.Wallet.AimBoost.Value;
@@ -154,7 +160,10 @@ public sealed class TutorialTests : IDisposable
         game.PlayUntilUsable("CrownLesson/Next");
         game.Play(5);
         Assert.True(UIMark.ContainsAny(UITag.CrownReminderNotification));
-        Read(game, "CrownLesson");
+        game.TakePicture("tutorial-crown");
+        game.Drag("PowerBar/Track", new(0, -200));
+        Assert.True(Shared.OngoingShot.Value);
+        Assert.True(Library.Get<FTUETracker>("CrownTutorial").IsComplete);
         game.PlayUntil(static () => !UIMark.ContainsAny(UITag.CrownReminderNotification));
     }
 

@@ -50,9 +50,9 @@ public sealed class ToggleBaseVariableDebugDisplayLog : ToggleDebugDisplayLog
 
 public sealed class DebugWalletCommand : ToggleDebugDisplayLog
 {
-    [Field] private WalletProductVariable reposition, extraShots, undo, aimBoost;
+    [Field] private WalletProductVariable coinDoubler, reposition, extraShots, undo, aimBoost;
     /// <summary>Empty while the catalogue has no such product.</summary>
-    [Field(Optional = true)] private WalletProductVariable coinDoubler, levelFreeEntry;
+    [Field(Optional = true)] private WalletProductVariable levelFreeEntry;
 
     private (string Name, WalletProductVariable Amount)[] Lines =>
     [

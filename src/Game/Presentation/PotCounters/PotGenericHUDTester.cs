@@ -20,6 +20,7 @@ public sealed class PotGenericHUDTester : Behaviour
         Shared.PottedTargetBalls.Clear();
         Ball[] old = balls;
         balls = [.. Random.Shared.GetItems(ballTemplates, Random.Shared.Next(1, 10)).Select(template => Instantiate(template, Transform))];
+        foreach (Ball ball in balls) ball.SceneObject.SetActive(false);
         Shared.CurrentBallSequence.SetValues(balls);
         foreach (Ball ball in old) Destroy(ball.SceneObject);
         currBalToPot = 0;
@@ -29,4 +30,6 @@ public sealed class PotGenericHUDTester : Behaviour
     {
         if (currBalToPot < balls.Length) Shared.PottedTargetBalls.AddValue(balls[currBalToPot++]);
     }
+
+    protected override void Begin() => RandomizeSequence();
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine.Animation;
+using Engine.Input;
 using Engine.Interface;
 using Game.Core;
 
@@ -11,6 +12,8 @@ public class FTUEPopupStep : InterfaceBehaviour
     [Field] private float blockedInputSeconds;
     [Field] private float fadeTime = 0.15f;
     [Field] private CanvasGroup[] buttonsCanvasGroup = [];
+    /// <summary>For a step that takes no presses itself: it gives way to the player's next one, which does what it always does.</summary>
+    [Field] private bool endsAtAnyPress;
 
     private FTUEPopup popup;
 
@@ -59,6 +62,9 @@ public class FTUEPopupStep : InterfaceBehaviour
         yield return new WaitSeconds(Math.Max(0, blockedInputSeconds - fadeTime));
         foreach (CanvasGroup buttons in buttonsCanvasGroup) buttons.FadeTo(1, fadeTime);
         popup.EnablePopup();
+        if (!endsAtAnyPress) yield break;
+        while (!Input.AnyPressed) yield return null;
+        NextStep();
     }
 }
 
