@@ -168,6 +168,25 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void ALessonWhoseGiftWentWithTheProgramSellsNothingAndBlocksNothing()
+    {
+        using (PlayedGame first = PastFirstLevel(progress))
+        {
+            Player.Wallet.Reposition.Debit(Player.Wallet.Reposition.Value);
+            foreach (string taught in (string[])["Target", "Pocket", "AimBoost"]) Library.Get<FTUETracker>($"{taught}Tutorial").MarkComplete();
+            Reach(first, 5);
+            PressPointedAt(first, "RepositionLesson");
+            PlayToStep(first, "Carry");
+        }
+
+        using PlayedGame game = PastFirstLevel(progress);
+        Reach(game, 5);
+        game.Play(1);
+        game.Drag("PowerBar/Track", new(0, -200));
+        Assert.True(Shared.OngoingShot.Value);
+    }
+
+    [Fact]
     public void ASavedGameFromBeyondTheFirstLevelNeedsNoFirstLesson()
     {
         using (PlayedGame game = PastFirstLevel(progress))

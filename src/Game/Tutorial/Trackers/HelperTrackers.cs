@@ -16,7 +16,12 @@ public sealed class FreeHelper
     [Field] private ButtonVariable buttonVariable;
     [Field] private BoolVariable hasCredited;
 
-    public bool HasButton => buttonVariable.Value != null && buttonVariable.Value.IsActiveAndEnabled;
+    /// <summary>False if the gift went in a lesson that was cut short, and the player owns no other: a lesson sells nothing.</summary>
+    public bool IsAffordable => !hasCredited.Value || product.Value > 0;
+
+    public bool CanBeTried => HasButton && IsAffordable;
+
+    private bool HasButton => buttonVariable.Value != null && buttonVariable.Value.IsActiveAndEnabled;
 
     /// <summary>Gives one, once in a player's life.</summary>
     public void Credit(PlayerData playerData)
@@ -42,7 +47,7 @@ public sealed class FTUEAimBoostTracker : FTUELevelTracker
         else if (stepNumber == 1) aimBoost.Press();
     }
 
-    protected override bool ShouldShowFTUE() => base.ShouldShowFTUE() && IsTurnWaiting && aimBoost.HasButton;
+    protected override bool ShouldShowFTUE() => base.ShouldShowFTUE() && IsTurnWaiting && aimBoost.CanBeTried;
 }
 
 public sealed class FTUERepositionTracker : FTUELevelTracker
@@ -61,7 +66,7 @@ public sealed class FTUERepositionTracker : FTUELevelTracker
         }
     }
 
-    protected override bool ShouldShowFTUE() => base.ShouldShowFTUE() && IsTurnWaiting && reposition.HasButton;
+    protected override bool ShouldShowFTUE() => base.ShouldShowFTUE() && IsTurnWaiting && reposition.CanBeTried;
 }
 
 /// <summary>Takes back the first failed shot after the undo has come.</summary>
@@ -85,7 +90,7 @@ public sealed class FTUEForcedUndoTracker : FTUEPopupTracker
 
     protected override bool ShouldShowFTUE() =>
         PlayerData.MaximumUnlockedLevel.Value + 1 >= unlockablesEntityObserver.Entity?.LevelUnlock
-        && IsTurnWaiting && MatchVariables.Instance.DidFailShot.Value && MatchVariables.Instance.CurrentTurn.Value > 1;
+        && undo.IsAffordable && IsTurnWaiting && MatchVariables.Instance.DidFailShot.Value && MatchVariables.Instance.CurrentTurn.Value > 1;
 
     protected override void ShowFTUE()
     {

@@ -39,6 +39,15 @@ public class PocketRewardTests
     }
 
     [Fact]
+    public void WhereTurnsNeverRunOutTheCueBallIsWonAllTheSame()
+    {
+        using PlayedMatch match = OnUnlockedLevel(turns: 0);
+        Rule.DebugSelectAward(PocketRewardsRuleOn.MOVE_CUE_BALL_AWARD_ID);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        Assert.True(Shared.IsMoveCueBallActive.Value);
+    }
+
+    [Fact]
     public void WonCoinsAreCountedOnce()
     {
         using PlayedMatch match = OnUnlockedLevel();
@@ -89,13 +98,13 @@ public class PocketRewardTests
     }
 
     /// <summary>Rewards only come by the test's own hand.</summary>
-    private static PlayedMatch OnUnlockedLevel()
+    private static PlayedMatch OnUnlockedLevel(int turns = 10)
     {
         PlayedMatch match = new("LongWayHome", ("configuration/Production/table_pocketRewards.json", """
             [{ "key": "default", "enabled": true, "matchMaxAppearanceLimit": 0, "turnLimitMin": 0, "fixedChanceRate": 0, "variableChanceRate": 0 }]
             """));
         Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 6; // level 7 is the first with rewards
-        Shared.CurrentLevel.Value.TurnConstraints = 10;
+        Shared.CurrentLevel.Value.TurnConstraints = turns;
         match.Start("LongWayHome");
         return match;
     }
