@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
 using Engine.Running;
@@ -18,12 +19,14 @@ internal sealed class MainLoop(DesktopHost host, Options options)
     private double firstFrameAt;
     private bool isScreenshotSaved = options.Screenshot == null;
 
+    public static Assembly[] GameAssemblies => [typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly];
+
     public void Play()
     {
         ExceptionHandling.SetUnhandledExceptionHandler(EndsOnlyItsThread);
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
-        Run run = new(host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly);
+        Run run = new(host, GameAssemblies);
         run.Start("Loading");
         try
         {

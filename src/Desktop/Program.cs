@@ -10,7 +10,8 @@ if (args.Contains("--help"))
 try
 {
     Options options = Options.Parse(args);
-    WarmUp.Begin();
+    StartProfile.Begin();
+    WarmUp.Begin(MainLoop.GameAssemblies);
     using ProgressClaim claim = new(options.DataFolder);
     using DesktopHost host = new(options);
     new MainLoop(host, options).Play();

@@ -22,18 +22,25 @@ internal static class TypeRegistry
     internal static string Nearest(string name, Type expected) =>
         Spelling.Nearest(name, types.Value.Where(entry => expected.IsAssignableFrom(entry.Value)).Select(static entry => entry.Key));
 
+    /// <summary>Loads an assembly's types and finds their fields, on whichever thread calls.</summary>
+    internal static void WarmUp(Assembly assembly) =>
+        Parallel.ForEach(assembly.GetTypes(), static type =>
+        {
+            if (IsContent(type)) FieldModel.Of(type);
+        });
+
     private static Dictionary<string, Type> Read(IEnumerable<Assembly> assemblies)
     {
         Dictionary<string, Type> found = [];
         foreach (Assembly assembly in assemblies)
             foreach (Type type in assembly.GetTypes())
             {
-                if (type.IsAbstract || type.IsGenericTypeDefinition || !IsContent(type)) continue;
+                if (!IsContent(type)) continue;
                 if (!found.TryAdd(type.Name, type)) Log.Error($"Content cannot tell {type.FullName} from {found[type.Name].FullName}: give one another name.");
             }
         return found;
     }
 
     private static bool IsContent(Type type) =>
-        typeof(EngineObject).IsAssignableFrom(type) || type.IsDefined(typeof(FieldsAttribute), false);
+        !type.IsAbstract && !type.IsGenericTypeDefinition && (typeof(EngineObject).IsAssignableFrom(type) || type.IsDefined(typeof(FieldsAttribute), false));
 }

@@ -1,18 +1,21 @@
+using System.Reflection;
 using Engine.Content;
 using Engine.Text;
 
 namespace Engine.Drawing;
 
 /// <summary>
-/// Gets the libraries behind pictures, texts and saved progress going on other threads, while the program still opens its window and
+/// Gets the types of content and the libraries behind pictures, texts and saved progress going on other threads, while the program still opens its window and
 /// reads its content. Without it the first frame would wait for them.
 /// </summary>
 public static class WarmUp
 {
     private static Task readingDrawings;
 
-    public static void Begin()
+    /// <param name="assemblies">Whose types content is going to name.</param>
+    public static void Begin(params Assembly[] assemblies)
     {
+        foreach (Assembly assembly in assemblies.Append(typeof(WarmUp).Assembly)) Task.Run(() => TypeRegistry.WarmUp(assembly));
         readingDrawings = Task.CompletedTask;
         Task.Run(static () =>
         {
