@@ -33,6 +33,9 @@ internal static class FrameRenderer
     /// <summary>Whether what is still hidden is being drawn on other threads.</summary>
     public static bool IsDrawingAhead => state.Value.Painter.IsDrawingAhead;
 
+    /// <summary>The topmost canvas that hides all below it, or -1.</summary>
+    public static int LowestSeen => state.Value.Canvases.FindLastIndex(static canvas => canvas.HidesAllBelow && canvas.Camera == null);
+
     public static void Add(ICanvasRenderer canvas) => state.Value.Canvases.Add(canvas);
     public static void Remove(ICanvasRenderer canvas) => state.Value.Canvases.Remove(canvas);
 
@@ -53,7 +56,7 @@ internal static class FrameRenderer
         Painter painter = all.Painter;
         painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
         Matrix3x2 screen = painter.View;
-        int lowestSeen = all.Canvases.FindLastIndex(static canvas => canvas.HidesAllBelow && canvas.Camera == null);
+        int lowestSeen = LowestSeen;
         if (all.Cameras.Count == 0 || lowestSeen >= 0) painter.Clear(Color.Black);
         painter.IsHidden = lowestSeen >= 0;
         foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);

@@ -16,6 +16,9 @@ public static class Pictures
     /// <summary>Whether pictures that nobody sees yet are being drawn. Once they are, showing them takes no time.</summary>
     public static bool AreBeingDrawn => FrameRenderer.IsDrawingAhead;
 
+    /// <summary>Whether a canvas hides all below it, as between two scenes.</summary>
+    public static bool IsScreenCovered => FrameRenderer.LowestSeen >= 0;
+
     private static readonly PerRun<Album> album = new(static () => new Album());
 
     /// <summary>Finds a picture, loading it at its first use. For a missing one it gives a placeholder and logs a line.</summary>
