@@ -39,6 +39,8 @@ public sealed class BusyScreen : IDisposable
         run.Frame(canvas);
     }
 
+    public Host Host => host;
+
     /// <summary>Rolls the balls on a little and counts the score up.</summary>
     public void Play()
     {

@@ -31,6 +31,10 @@ public static class QuickRun
                 Console.WriteLine($"{name,-60} {seconds * 1e6,12:0.000} µs {bytes,10:0} bytes");
                 Call<GlobalCleanupAttribute>(benchmark);
             }
+            catch (Exception fault) when (fault.GetBaseException() is Desktop.StartException)
+            {
+                Console.WriteLine($"{name,-60} skipped: it needs a display");
+            }
             catch (Exception fault)
             {
                 Console.WriteLine($"{name,-60} failed: {fault.GetBaseException().Message}");

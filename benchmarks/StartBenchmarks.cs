@@ -1,7 +1,8 @@
 using System.Diagnostics;
 using BenchmarkDotNet.Attributes;
+using Desktop;
 
-/// <summary>The program's first frame has to stand within 0.7 s of its start. Needs a display; run it with --inProcess.</summary>
+/// <summary>The program's first frame has to stand within 0.4 s of its start. Needs a display; run it with --inProcess.</summary>
 public class StartBenchmarks
 {
     private static readonly string program = AppContext.BaseDirectory.Replace(
@@ -10,6 +11,9 @@ public class StartBenchmarks
     /// <summary>A folder of its own leaves the player's progress alone, and a game that is open.</summary>
     private readonly DirectoryInfo progress = Directory.CreateTempSubdirectory("one-old-cue-");
     private Process game;
+
+    [GlobalSetup]
+    public void RequireDisplay() => new DesktopHost(Options.Parse(["--renderer", "memory"])).Dispose();
 
     [Benchmark]
     public void StartToFirstFrame()

@@ -32,6 +32,7 @@ public class WindowBenchmarks
     public void ShowBusyScreen()
     {
         game.Play();
+        game.Host.Damage = screen.Damage;
         game.Frame(screen.Begin(1280, 720));
         screen.Show();
         SDL_PumpEvents();

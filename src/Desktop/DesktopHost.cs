@@ -108,7 +108,11 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         while (SDL_PollEvent(&happened)) Handle(happened);
     }
 
-    public SKCanvas BeginFrame() => screen.Begin((int)pixelSize.X, (int)pixelSize.Y);
+    public SKCanvas BeginFrame()
+    {
+        Damage = screen.Damage;
+        return screen.Begin((int)pixelSize.X, (int)pixelSize.Y);
+    }
 
     public void ShowFrame()
     {
@@ -170,6 +174,10 @@ public sealed unsafe class DesktopHost : Host, IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
                 MeasureWindow();
+                screen.Damage?.Forget();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                screen.Damage?.Forget();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 input.Add(new(InputKind.PointerMove, Position: Pixels(happened.motion.x, happened.motion.y)));

@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -15,10 +16,15 @@ public sealed unsafe class MemoryScreen : Screen
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
     }
 
+    public override Damage Damage { get; } = new();
+
     public override bool Show()
     {
         SDL_Surface* shown = SDL_GetWindowSurface(Window);
-        if (shown != null && SDL_BlitSurface(pixels, null, shown, null)) SDL_UpdateWindowSurface(Window);
+        if (shown == null || pixels == null) return true;
+        SKRectI changed = SKRectI.Intersect(Damage.Bounds, SKRectI.Create(Math.Min(pixels->w, shown->w), Math.Min(pixels->h, shown->h)));
+        SDL_Rect part = new() { x = changed.Left, y = changed.Top, w = changed.Width, h = changed.Height };
+        if (!changed.IsEmpty && SDL_BlitSurface(pixels, &part, shown, &part)) SDL_UpdateWindowSurfaceRects(Window, &part, 1);
         return true;
     }
 
@@ -26,11 +32,13 @@ public sealed unsafe class MemoryScreen : Screen
     {
         DropSurface();
         SDL_DestroySurface(pixels);
+        Damage.Dispose();
         base.Dispose();
     }
 
     protected override SKSurface CreateSurface(int width, int height)
     {
+        Damage.Forget();
         SDL_DestroySurface(pixels);
         pixels = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
         return SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);

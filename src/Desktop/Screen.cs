@@ -1,3 +1,4 @@
+using Engine.Drawing;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -20,6 +21,9 @@ public abstract unsafe class Screen : IDisposable
     }
 
     public SDL_Window* Window { get; private set; }
+
+    /// <inheritdoc cref="Engine.Hosting.Host.Damage"/>
+    public virtual Damage Damage => null;
 
     /// <summary>Opens a window that draws with the graphics card, or in memory where there is none or it does not work.</summary>
     public static Screen Open(Renderer renderer, int width, int height)

@@ -34,6 +34,8 @@ internal sealed class BakedMesh : IDisposable
     /// <summary>Whether there are pixels that show the mesh as it is now.</summary>
     public bool HasPixels => image != null || page != null && page.Edition == edition;
     public int PixelCount => HasPixels ? part.Width * part.Height : 0;
+    /// <summary>How many pictures were kept so far.</summary>
+    public int Pictures { get; private set; }
     public int LastFrame { get; private set; } = -1;
 
     /// <summary>Takes note of a drawing. Pixels that cannot show it are let go.</summary>
@@ -60,6 +62,7 @@ internal sealed class BakedMesh : IDisposable
     public void Keep(Lazy<SKImage> picture, SKRectI place, bool isWhole)
     {
         Dispose();
+        Pictures++;
         image = picture;
         part = SKRectI.Create(place.Size);
         corner = new(place.Left, place.Top);

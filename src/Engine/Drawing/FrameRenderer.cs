@@ -44,7 +44,7 @@ internal static class FrameRenderer
     internal static void Add(WorldRenderer renderer) => state.Value.Renderers.Add(renderer);
     internal static void Remove(WorldRenderer renderer) => state.Value.Renderers.Remove(renderer);
 
-    /// <summary>Draws everything onto a surface as large as the host's pixel size.</summary>
+    /// <summary>Draws everything onto a surface as large as the host's pixel size; where that keeps its picture, only what has changed.</summary>
     public static void Draw(SKCanvas surface)
     {
         State all = state.Value;
@@ -52,11 +52,24 @@ internal static class FrameRenderer
             a.SortingOrder != b.SortingOrder ? a.SortingOrder > b.SortingOrder : a.Transform.Position.Z < b.Transform.Position.Z);
         SortSteadily(CollectionsMarshal.AsSpan(all.Canvases), static (a, b) => a.SortingOrder > b.SortingOrder);
 
+        Damage damage = Run.Host.Damage;
+        damage?.Begin(surface.DeviceClipBounds.Size);
         int untouched = surface.Save();
-        Painter painter = all.Painter;
-        painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit);
-        Matrix3x2 screen = painter.View;
+        all.Painter.Begin(surface, Screen.PixelSize.Y, Screen.PixelsPerUnit, damage);
+        Matrix3x2 screen = all.Painter.View;
+        DrawAll(all.Painter, screen, all);
+        if (damage?.FindRepairs() is { } repairs)
+        {
+            all.Painter.Repair(surface, repairs);
+            DrawAll(all.Painter, screen, all);
+        }
+        surface.RestoreToCount(untouched);
+    }
+
+    private static void DrawAll(Painter painter, Matrix3x2 screen, State all)
+    {
         int lowestSeen = LowestSeen;
+        painter.IsHidden = false;
         if (all.Cameras.Count == 0 || lowestSeen >= 0) painter.Clear(Color.Black);
         painter.IsHidden = lowestSeen >= 0;
         foreach (Camera camera in Cameras) Draw(camera, painter, screen, all);
@@ -66,7 +79,6 @@ internal static class FrameRenderer
             painter.IsHidden = i < lowestSeen;
             DrawCanvas(all.Canvases[i], null, painter);
         }
-        surface.RestoreToCount(untouched);
     }
 
     private static void Draw(Camera camera, Painter painter, Matrix3x2 screen, State all)

@@ -25,6 +25,9 @@ internal sealed class MeshPainter : IDisposable
     /// <summary>Whether meshes are not to be seen yet. Then they are drawn on other threads, to be there at once later.</summary>
     public bool IsHidden { get; set; }
 
+    /// <summary>What takes note of the frame, or null where everything is drawn in every frame.</summary>
+    public Damage Damage { get; set; }
+
     /// <summary>Whether other threads are still drawing.</summary>
     public bool IsDrawingAhead => Volatile.Read(ref drawnAhead) > 0;
 
@@ -41,10 +44,15 @@ internal sealed class MeshPainter : IDisposable
     {
         SKRect place = Painter.ToNative(matrix).MapRect(Painter.ToNative(mesh.Bounds));
         if (!place.IntersectsWith(surface)) return;
-        if (!IsHidden && material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix)) return;
-        bool isPlain = texture is null && mesh.Quads.Length > 0;
-        if (isPlain || !TryCopy(canvas, mesh, texture, tint, matrix, place)) DrawAnew(canvas, mesh, texture, tint, matrix);
+        if (!IsHidden && material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix, place)) return;
+        bool isPlain = texture is null && mesh.Quads.Length > 0, isKept = !isPlain && TryKeep(mesh, texture, tint, matrix, place);
+        if (!Shows(place, HashCode.Combine(mesh, mesh.Version, texture, tint, matrix, isKept ? mesh.Baked.Pictures : 0))) return;
+        if (isKept) Copy(canvas, mesh.Baked, tint);
+        else brush.Draw(canvas, mesh, texture, tint, matrix);
     }
+
+    /// <inheritdoc cref="Damage.Note"/>
+    public bool Shows(SKRect place, int look) => !IsHidden && (Damage == null || Damage.Note(place, look));
 
     /// <summary>Draws a mesh without keeping its pixels.</summary>
     public void DrawAnew(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix)
@@ -68,7 +76,7 @@ internal sealed class MeshPainter : IDisposable
         fresh.Clear();
     }
 
-    private bool TryCopy(SKCanvas canvas, Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRect place)
+    private bool TryKeep(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRect place)
     {
         Color solid = tint with { A = 1 };
         BakedMesh kept = mesh.Baked ??= new();
@@ -88,12 +96,15 @@ internal sealed class MeshPainter : IDisposable
             if (!fresh.Contains(kept)) fresh.Add(kept);
             lastFresh = frame;
         }
-        if (IsHidden) return true;
+        return true;
+    }
+
+    private void Copy(SKCanvas canvas, BakedMesh kept, Color tint)
+    {
         canvas.ResetMatrix();
         paint.IsAntialias = false;
         paint.Color = SKColors.White.WithAlpha(((Color32)tint).A);
         kept.Draw(canvas, smooth, paint);
-        return true;
     }
 
     /// <summary>A picture that is drawn when it is first needed or, while all is hidden, at once on another thread.</summary>
@@ -116,7 +127,7 @@ internal sealed class MeshPainter : IDisposable
         return picture;
     }
 
-    private bool TryDrawShining(SKCanvas canvas, Mesh mesh, Texture texture, Material material, Color tint, in Matrix3x2 matrix)
+    private bool TryDrawShining(SKCanvas canvas, Mesh mesh, Texture texture, Material material, Color tint, in Matrix3x2 matrix, SKRect place)
     {
         (Vector2 from, Vector2 to) = mesh.SecondSpan;
         if (!ShineShader.IsVisible(material, from, to)) return false;
@@ -124,6 +135,7 @@ internal sealed class MeshPainter : IDisposable
         Vector2 scale = new(new Vector2(matrix.M11, matrix.M12).Length(), new Vector2(matrix.M21, matrix.M22).Length());
         SKSizeI size = new((int)MathF.Round(bounds.Width * scale.X), (int)MathF.Round(bounds.Height * scale.Y));
         if (size.Width < 1 || size.Height < 1 || size.Width * size.Height > surface.Width * surface.Height) return false;
+        if (!Shows(place, frame)) return true;
 
         Matrix3x2 fromPixels = new(bounds.Width / size.Width, 0, 0, -bounds.Height / size.Height, bounds.Left, bounds.Top);
         Matrix3x2.Invert(fromPixels, out Matrix3x2 toPixels);

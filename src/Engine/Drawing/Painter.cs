@@ -10,6 +10,8 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Painter : IDisposable
 {
+    private static readonly SKRect everywhere = new(0, 0, short.MaxValue, short.MaxValue);
+
     private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn }, holePaint = new() { BlendMode = SKBlendMode.DstOut };
     private readonly Stack<Mask> masks = new();
     private readonly Mesh scratch = new();
@@ -51,9 +53,11 @@ public sealed class Painter : IDisposable
     public float Scale => MathF.Sqrt(MathF.Abs(Matrix.GetDeterminant()));
 
     /// <summary>Begins drawing on a surface whose bottom left is the origin, with so many pixels to a unit.</summary>
-    public void Begin(SKCanvas canvas, float pixelHeight, float pixelsPerUnit = 1)
+    /// <param name="damage">Takes note of all that is drawn, and may put the drawing off until <see cref="Repair"/>.</param>
+    public void Begin(SKCanvas canvas, float pixelHeight, float pixelsPerUnit = 1, Damage damage = null)
     {
-        surface = canvas;
+        surface = damage is { IsWidespread: false } ? nowhere : canvas;
+        meshes.Damage = damage;
         IsHidden = false;
         View = Matrix = new Matrix3x2(pixelsPerUnit, 0, 0, -pixelsPerUnit, 0, pixelHeight);
         Alpha = 1;
@@ -66,12 +70,16 @@ public sealed class Painter : IDisposable
         Matrix = new Matrix3x2(localToWorld.M11, localToWorld.M12, localToWorld.M21, localToWorld.M22, localToWorld.M41, localToWorld.M42) * View;
 
     /// <summary>Fills the whole surface, or what the clip leaves of it.</summary>
-    public void Clear(Color color) => Canvas.DrawColor(ToNative(color), SKBlendMode.Src);
+    public void Clear(Color color)
+    {
+        if (meshes.Shows(everywhere, color.GetHashCode())) Canvas.DrawColor(ToNative(color), SKBlendMode.Src);
+    }
 
     /// <summary>Until the matching <see cref="PopClip"/>, only what lies inside the rectangle is drawn.</summary>
     public void PushClip(Rectangle rectangle)
     {
         masks.Push(default);
+        Shows(ToNative(rectangle), Matrix, rectangle.GetHashCode(), Color.White);
         Canvas.Save();
         Canvas.SetMatrix(ToNative(Matrix));
         Canvas.ClipRect(ToNative(rectangle), SKClipOperation.Intersect, true);
@@ -112,6 +120,7 @@ public sealed class Painter : IDisposable
     /// <summary>Draws the whole sprite, stretched to the rectangle.</summary>
     public void DrawSprite(Sprite sprite, Rectangle place, Color color)
     {
+        if (!Shows(ToNative(place), Matrix, HashCode.Combine(sprite, place), color)) return;
         scratch.Clear();
         scratch.AddQuad(place, color, sprite.OuterUV);
         DrawScratch(sprite.Texture);
@@ -121,6 +130,7 @@ public sealed class Painter : IDisposable
     /// <param name="unitsPerPixel">Size of a sprite pixel in local units.</param>
     public void DrawSliced(Sprite sprite, Rectangle place, Color color, float unitsPerPixel = 1)
     {
+        if (!Shows(ToNative(place), Matrix, HashCode.Combine(sprite, place, unitsPerPixel), color)) return;
         scratch.Clear();
         NineSlice.Fill(scratch, sprite, place, color, unitsPerPixel);
         DrawScratch(sprite.Texture);
@@ -128,6 +138,7 @@ public sealed class Painter : IDisposable
 
     public void DrawRectangle(Rectangle rectangle, Color color)
     {
+        if (!Shows(ToNative(rectangle), Matrix, rectangle.GetHashCode(), color)) return;
         Canvas.SetMatrix(ToNative(Matrix));
         paint.Color = ToNative(color with { A = color.A * Alpha });
         Canvas.DrawRect(ToNative(rectangle), paint);
@@ -137,6 +148,7 @@ public sealed class Painter : IDisposable
     public void DrawPolyline(Polyline line, float width, Color color, bool hasRoundEnds = true)
     {
         if (line.Points.Count < 2) return;
+        if (!Shows(SKRect.Inflate(line.Path.Bounds, width, width), Matrix, HashCode.Combine(line.Path, line.Gradient, width, hasRoundEnds), color)) return;
         Canvas.SetMatrix(ToNative(Matrix));
         linePaint.StrokeWidth = width;
         linePaint.StrokeCap = hasRoundEnds ? SKStrokeCap.Round : SKStrokeCap.Butt;
@@ -160,9 +172,18 @@ public sealed class Painter : IDisposable
         meshes.Dispose();
     }
 
+    /// <summary>Begins the frame once more, to draw the part of it that has changed.</summary>
+    internal void Repair(SKCanvas canvas, SKRegion changed)
+    {
+        surface = canvas;
+        canvas.ClipRegion(changed);
+        Alpha = 1;
+    }
+
     /// <summary>Copies a part of an image to whole pixels of the surface.</summary>
     internal void DrawPixels(SKImage image, SKRect part, Vector2 corner, Color tint)
     {
+        if (!Shows(SKRect.Create(part.Size), Matrix3x2.CreateTranslation(corner), HashCode.Combine(image, part), tint)) return;
         Canvas.ResetMatrix();
         paint.Color = SKColors.White.WithAlpha(((Color32)(tint with { A = tint.A * Alpha })).A);
         Canvas.DrawImage(image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), SKSamplingOptions.Default, paint);
@@ -171,6 +192,7 @@ public sealed class Painter : IDisposable
     /// <summary>Fills a shape.</summary>
     internal void DrawShape(SKPath shape, Color color)
     {
+        if (!Shows(shape.Bounds, Matrix, shape.GetHashCode(), color)) return;
         Canvas.SetMatrix(ToNative(Matrix));
         paint.Color = ToNative(color with { A = color.A * Alpha });
         Canvas.DrawPath(shape, paint);
@@ -179,6 +201,7 @@ public sealed class Painter : IDisposable
     /// <summary>Draws glyphs whose places are given from the origin to the right and down.</summary>
     internal void DrawGlyphs(SKTextBlob glyphs, Color color)
     {
+        if (!Shows(glyphs.Bounds, Flipped(Matrix), glyphs.GetHashCode(), color)) return;
         Canvas.SetMatrix(ToNative(Flipped(Matrix)));
         paint.Color = ToNative(color with { A = color.A * Alpha });
         Canvas.DrawText(glyphs, 0, 0, paint);
@@ -188,6 +211,11 @@ public sealed class Painter : IDisposable
     internal static SKMatrix ToNative(in Matrix3x2 matrix) => new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1);
     internal static SKRect ToNative(Rectangle rectangle) => new(rectangle.Left, rectangle.Bottom, rectangle.Right, rectangle.Top);
     internal static SKColor ToNative(Color32 color) => new(color.R, color.G, color.B, color.A);
+
+    /// <summary>Whether something has to be drawn now.</summary>
+    /// <param name="shape">A hash of what it is, apart from its place and colour.</param>
+    private bool Shows(SKRect bounds, in Matrix3x2 matrix, int shape, Color color) =>
+        meshes.Shows(ToNative(matrix).MapRect(bounds), HashCode.Combine(shape, matrix, color, Alpha));
 
     private void DrawScratch(Texture texture)
     {

@@ -17,6 +17,9 @@ public abstract class Host
     /// <summary>Parts of the screen, in device pixels, that controls must keep free.</summary>
     public virtual Insets SafeInsets => default;
 
+    /// <summary>Follows what changes on a surface that keeps its picture from frame to frame; null where it does not.</summary>
+    public Drawing.Damage Damage { get; set; }
+
     /// <summary>Frames a second that the game wants at most.</summary>
     public double FrameRate { get; set; } = 60;
 
