@@ -30,6 +30,8 @@ public sealed class TestRun : IDisposable
         run.Start("First");
     }
 
+    public static string Repository { get; } = FindRepository();
+
     public HeadlessHost Host { get; }
     public IEnumerable<string> Errors => Host.Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
 
@@ -71,5 +73,12 @@ public sealed class TestRun : IDisposable
         string file = Path.Combine(folder.FullName, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file));
         File.WriteAllText(file, text);
+    }
+
+    private static string FindRepository()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "global.json"))) folder = Path.GetDirectoryName(folder);
+        return folder;
     }
 }

@@ -1,8 +1,10 @@
 using Engine.Interface;
+using Game.Matches;
+using Game.States;
 
 namespace Game.Tests;
 
-/// <summary>Reading and using what a <see cref="PlayedGame"/> shows.</summary>
+/// <summary>What tests of all areas wait for and press.</summary>
 public static class PlayedControls
 {
     extension(PlayedGame game)
@@ -19,6 +21,21 @@ public static class PlayedControls
         {
             game.PlayUntilUsable(path);
             game.Press(path);
+        }
+
+        public void PlayUntilShown(string path) => game.PlayUntil(() => PlayedGame.Find(path) != null);
+
+        public void PlayUntilGone(string path) => game.PlayUntil(() => PlayedGame.Find(path) == null);
+
+        /// <summary>Plays until a match is open and its turn is the player's.</summary>
+        public void PlayToTurn() => game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+
+        /// <summary>Minimises the game, and comes back after a while.</summary>
+        public void StayAway(double seconds)
+        {
+            game.SetPaused(true);
+            game.Host.Advance(seconds);
+            game.SetPaused(false);
         }
     }
 }

@@ -96,7 +96,7 @@ public sealed class PlayedGame : IDisposable
         }
     }
 
-    public static string Repository { get; } = FindRepository();
+    public static string Repository => Engine.Tests.TestRun.Repository;
 
     /// <summary>Lets errors pass whose message holds one of these texts.</summary>
     public void ExpectErrors(params string[] texts) => expectedErrors.AddRange(texts);
@@ -228,11 +228,4 @@ public sealed class PlayedGame : IDisposable
     }
 
     private void Give(InputKind kind, Vector2 place) => Host.Give(new(kind, 0, Screen.ToPixels(place)));
-
-    private static string FindRepository()
-    {
-        string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "global.json"))) folder = Path.GetDirectoryName(folder);
-        return folder;
-    }
 }

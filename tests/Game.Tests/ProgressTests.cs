@@ -79,7 +79,7 @@ public sealed class ProgressTests : IDisposable
         FileStream holder = new(Assert.Single(Directory.GetFiles(Path.Combine(folder, "cv1", "Wallet"))), FileMode.Open, FileAccess.Read, FileShare.None);
         using PlayedGame game = new(folder, WithoutCloud);
         game.ExpectErrors("cannot be read");
-        game.PlayUntil(static () => PlayedGame.Find("SaveUnreadablePopup") != null);
+        game.PlayUntilShown("SaveUnreadablePopup");
         holder.Dispose();
         Dismiss(game, "SaveUnreadablePopup");
         game.PlayToMap();

@@ -47,9 +47,6 @@ internal static class HitTest
     private static bool IsInside(UIRect rect, Vector2 point)
     {
         if (rect.Graphic is not { IsPointerTarget: true } && rect.Mask is null) return false;
-        Matrix4x4 m = rect.ToWorld;
-        if (!Matrix3x2.Invert(new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42), out Matrix3x2 toLocal)) return false;
-        Vector2 local = Vector2.Transform(point, toLocal);
-        return rect.Rect.Contains(local) && (rect.Graphic is null || rect.Graphic.IsHit(local));
+        return rect.TryGetLocalPoint(point, null, out Vector2 local) && rect.Rect.Contains(local) && (rect.Graphic is null || rect.Graphic.IsHit(local));
     }
 }

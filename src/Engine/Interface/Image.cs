@@ -20,27 +20,15 @@ public enum ImageKind
 public enum FillMethod { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, CounterClockwise }
 
 /// <summary>Shows a sprite, or a plain rectangle when it has none.</summary>
-public class Image : Graphic
+public class Image : SpriteGraphic
 {
     private const int MostTiles = 10_000;
 
-    [Field(Optional = true)] private Sprite sprite;
     [Field] private ImageKind kind;
     [Field] private bool preserveAspect;
     [Field] private float borderScale = 1;
     [Field] private FillMethod fillMethod;
     [Field] private float fillAmount = 1;
-
-    public Sprite Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (ReferenceEquals(sprite, value)) return;
-            sprite = value;
-            SetAllDirty();
-        }
-    }
 
     public ImageKind Kind { get => kind; set => Change(ref kind, value); }
     /// <summary>Whether a simple or filled sprite keeps its proportions within the rectangle.</summary>
@@ -56,31 +44,19 @@ public class Image : Graphic
         set => Change(ref fillAmount, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Sprite pixels that cover one unit.</summary>
-    public float PixelsPerUnit
-    {
-        get
-        {
-            Canvas canvas = Canvas;
-            return (sprite == null ? Sprite.DefaultPixelsPerUnit : sprite.PixelsPerUnit) / (canvas == null ? 100 : canvas.ReferencePixelsPerUnit);
-        }
-    }
-
-    public override Texture MainTexture => sprite != null ? sprite.Texture : base.MainTexture;
-
     /// <summary>Makes the rectangle as large as the sprite.</summary>
     public void SetNativeSize()
     {
-        if (sprite != null) UIRect.Size = sprite.Rect.Size / PixelsPerUnit;
+        if (Sprite != null) UIRect.Size = Sprite.Rect.Size / PixelsPerUnit;
     }
 
-    protected internal override Extent Measure(Axis axis) => sprite == null ? default : new(0, sprite.Rect.Size[(int)axis] / PixelsPerUnit);
+    protected internal override Extent Measure(Axis axis) => Sprite == null ? default : new(0, Sprite.Rect.Size[(int)axis] / PixelsPerUnit);
 
     protected override void BuildMesh(Mesh mesh)
     {
         Rectangle rect = UIRect.Rect;
         if (!(rect.Width > 0 && rect.Height > 0)) return;
-        if (sprite == null)
+        if (Sprite == null)
         {
             if (kind == ImageKind.Filled) FillMesh.Build(mesh, rect, new(0, 0, 1, 1), Color, fillMethod, fillAmount);
             else mesh.AddQuad(rect, Color);
@@ -89,26 +65,26 @@ public class Image : Graphic
         switch (kind)
         {
             case ImageKind.Sliced:
-                NineSlice.Fill(mesh, sprite, rect, Color, borderScale > 0 ? borderScale / PixelsPerUnit : rect.Height / sprite.Rect.Height);
+                NineSlice.Fill(mesh, Sprite, rect, Color, borderScale > 0 ? borderScale / PixelsPerUnit : rect.Height / Sprite.Rect.Height);
                 break;
             case ImageKind.Tiled:
                 BuildTiles(mesh, rect);
                 break;
             case ImageKind.Filled:
-                FillMesh.Build(mesh, KeepAspect(rect), sprite.OuterUV, Color, fillMethod, fillAmount);
+                FillMesh.Build(mesh, KeepAspect(rect), Sprite.OuterUV, Color, fillMethod, fillAmount);
                 break;
             default:
-                mesh.AddQuad(KeepAspect(rect), Color, sprite.OuterUV);
+                mesh.AddQuad(KeepAspect(rect), Color, Sprite.OuterUV);
                 break;
         }
     }
 
     private void BuildTiles(Mesh mesh, Rectangle rect)
     {
-        Vector2 tile = sprite.Rect.Size / PixelsPerUnit;
+        Vector2 tile = Sprite.Rect.Size / PixelsPerUnit;
         float count = MathF.Ceiling(rect.Width / tile.X) * MathF.Ceiling(rect.Height / tile.Y);
         if (count > MostTiles) tile *= MathF.Sqrt(count / MostTiles) * 1.1f;
-        Vector4 uv = sprite.OuterUV;
+        Vector4 uv = Sprite.OuterUV;
         for (float y = 0; y < rect.Height; y += tile.Y)
             for (float x = 0; x < rect.Width; x += tile.X)
             {
@@ -117,14 +93,7 @@ public class Image : Graphic
             }
     }
 
-    /// <summary>The largest part of the rectangle with the sprite's proportions, shifted as the pivot says.</summary>
-    private Rectangle KeepAspect(Rectangle rect)
-    {
-        Vector2 picture = sprite.Rect.Size;
-        if (!preserveAspect || !(picture.X > 0 && picture.Y > 0)) return rect;
-        Vector2 size = picture * Math.Min(rect.Width / picture.X, rect.Height / picture.Y);
-        return new(rect.Min + (rect.Size - size) * UIRect.Pivot, size);
-    }
+    private Rectangle KeepAspect(Rectangle rect) => preserveAspect ? FitSprite(rect) : rect;
 
     private void Change<T>(ref T field, T value)
     {

@@ -22,8 +22,7 @@ public sealed class InitializeDebugAssets : AssetServiceBase, IOnUpdate
 
     public override void Initialize()
     {
-        foreach (PreloadedAsset asset in preloadedAssets) asset.Initialize();
-        foreach (SceneObject template in preloadedPrefabs) KeepAcrossScenes(Instantiate(template));
+        PreloadedAsset.StartAll(preloadedAssets, preloadedPrefabs);
         BehaviourEvents.Instance.SubscribeToUpdateLoop(this);
         DebugMenu.RegisterDebuggableObject(this);
     }

@@ -21,8 +21,7 @@ namespace Game.Matches;
 /// Plays the current level: loads it, prepares the turns, takes the shots and ends when its state says so. The order in
 /// which it calls the rules is binding, since each reads what those before it left in the shared variables.
 /// </summary>
-[DebuggableClass("Match")]
-public sealed class Match : Behaviour, ITableMatch, IShotMatch
+public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
 {
     [Field] private RulesDatabase rulesDatabase;
     [Field] private MatchHistory matchHistory;
@@ -52,7 +51,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     [Field] private ScriptableEvent onMatchPrepared;
     [Field] private ScriptableEvent onTurnPrepared;
 
-    private readonly List<Ball> toRespotBalls = [];
     private TableProperties tableProperties;
     private Routine waitingForTurn;
     private int previousPottedTargetBalls = -1;
@@ -98,27 +96,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         Ruleset.TurnRule.OnShotTaken();
     }
 
-    /// <summary>Wins at once, for the debug tools.</summary>
-    [DebuggableAction("Win Match", "#w")]
-    public void WinMatch()
-    {
-        if (Shared.CurrentMatchState.Value != MatchState.Ongoing) return;
-        Shared.IsShowingFTUE.Value = false;
-        PayForMatch();
-        Shared.CurrentScore.Value = 100_000;
-        Shared.CurrentMatchState.Value = MatchState.Won;
-    }
-
-    /// <summary>Runs out of turns at once, for the debug tools.</summary>
-    [DebuggableAction("Lose Match", "#l")]
-    public void LoseMatch()
-    {
-        if (Shared.CurrentMatchState.Value != MatchState.Ongoing) return;
-        Shared.IsShowingFTUE.Value = false;
-        PayForMatch();
-        Shared.CurrentMatchState.Value = MatchState.LossOutOfTurns;
-    }
-
     protected override void Initialize()
     {
         StartRoutine(Shared.CurrentLevel.Value.LoadLayoutRoutine(OnLayoutLoaded));
@@ -149,84 +126,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
         GameplayService.Instance.OnMatchDestroyed();
     }
 
-    private void OnLayoutLoaded(LevelLayout layout)
-    {
-        if (layout != null && Guard.Try(() => Build(layout))) return;
-        Popup.Open(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
-    }
-
-    private void Build(LevelLayout layout)
-    {
-        PlaceTable(layout.Table);
-        PlaceBalls(layout.Balls);
-        Shared.CurrentRuleset.Value = Ruleset = new Ruleset(Shared.CurrentLevel.Value.RulesetIndexer, rulesDatabase);
-        Preparation = new(Ruleset);
-        onRulesSetted.Trigger();
-        Shared.CurrentMatchState.OnValueChanged += OnMatchStateChanged;
-        SetUp();
-    }
-
-    private void PlaceTable(SceneObject template)
-    {
-        SceneObject placed = Instantiate(template, Transform);
-        tableProperties = placed.GetComponent<TableProperties>();
-        Shared.CurrentPockets.SetValues([.. placed.GetComponentsInChildren<VisualPocket>()]);
-    }
-
-    private void PlaceBalls(IReadOnlyList<SceneObject> templates)
-    {
-        List<Ball> balls = [];
-        foreach (SceneObject template in templates)
-        {
-            SceneObject placed = Instantiate(template, Transform);
-            placed.Name = template.Name;
-            Ball ball = placed.GetComponent<Ball>();
-            ball.Initialize(ballStateInPlay, ballStateInPocket);
-            balls.Add(ball);
-            if (ball.Type != BallType.Cue) continue;
-            Shared.CueBall.Value = ball;
-            Shared.CueBallTransform.Value = ball.Transform;
-        }
-        Shared.CurrentBalls.SetValues([.. balls]);
-    }
-
-    private void SetUp()
-    {
-        Ball[] balls = [.. Shared.CurrentBalls.Values];
-        Shared.IsMatchRunning.Value = true;
-        matchHistory.ResetMementos();
-        outcome.Clear();
-        Shared.IsLostGame.ResetVariable();
-        Shared.CurrentMatchState.ResetVariable();
-        Shared.PottedBalls.Clear();
-        Shared.PottedTargetBalls.Clear();
-        Table.Initialize(this, balls, Shared.CueBall.Value, tableProperties);
-        rackAudioEvent.Trigger(1);
-
-        Ruleset.SpawnerRule.PrepareSpawns(balls);
-        Ruleset.SequenceRule.SetupSequence(balls);
-        Ruleset.TargetBallsRule.SetupTargets(balls);
-        TurnPreparation.ListTargets();
-        // A rule that knows the targets has counted them.
-        if (Shared.MatchTotalTargetBalls.Value == 0) Shared.MatchTotalTargetBalls.Value = Count(Shared.CurrentTargetBalls);
-        Ruleset.TurnRule.PrepareTurns();
-        Ruleset.MatchAwardsRule.PrepareTurns();
-        Ruleset.TurnConditionalCommandRule.OnMatchStart();
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnMatchStart();
-        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.OnMatchStart();
-        Ruleset.ConsumablesRule.Setup();
-        scoringSystem.SetupMatch();
-        Shared.CurrentCue.Value?.TurnTo(Shared.CurrentLevel.Value.InitialCueAngle);
-        Ruleset.PocketRewardsRule.OnMatchStart();
-        Ruleset.FailsCounterRule.OnMatchStart();
-        Ruleset.DifficultySegmentationRule.OnMatchStart();
-        changeTurnAudioEvent.Trigger(1);
-
-        PrepareNewTurn(aimCueAtCenter: false);
-        onMatchPrepared.Trigger();
-        started = true;
-    }
-
     /// <summary>Prepares the next turn, as soon as nothing moves any more that the last one set going.</summary>
     private void PrepareNewTurn(bool aimCueAtCenter)
     {
@@ -252,57 +151,6 @@ public sealed class Match : Behaviour, ITableMatch, IShotMatch
     {
         while (IsTurnStillBusy) yield return null;
         PrepareNewTurn(aimCueAtCenter: true);
-    }
-
-    void ITableMatch.HandleBallPocketCollision(BallPocketCollision collision)
-    {
-        Ball ball = collision.Ball;
-        if (!Shared.CurrentBalls.Contains(ball)) return;
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallPocket(collision, Table.ShotResults, Time.Now);
-        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.OnBallPotted(ball);
-        analytics.OnBallPotted(ball);
-        Ruleset.PocketRewardsRule.OnBallPocketed(ball, collision.Pocket);
-        if (Ruleset.RespotRule.ShouldRespotBall(ball))
-        {
-            toRespotBalls.Add(ball);
-            return;
-        }
-        Ruleset.VisualPottedBallRule.OnBallPocket(collision);
-        if (Shared.CurrentTargetBalls.Contains(ball)) Shared.PottedTargetBalls.AddValue(ball);
-        Shared.PottedBalls.AddValue(ball);
-        Ruleset.SequenceRule.OnBallPotted(ball);
-        Ruleset.PocketRule.OnBallPotted(ball);
-        Shared.LastPocketedBall.Value = ball;
-    }
-
-    void ITableMatch.HandleBallCollision(BallBallCollision collision)
-    {
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallBallCollision(collision);
-    }
-
-    void ITableMatch.HandleCushionCollision(BallLineCollision collision)
-    {
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnBallLineCollision(collision);
-    }
-
-    void ITableMatch.HandleShotResults()
-    {
-        ShotResults results = Table.ShotResults;
-        foreach (ScoreShotRule rule in Ruleset.ScoreShotRules) rule.OnShotEnd(results);
-        foreach (BallPottedRule rule in Ruleset.BallPottedRules) rule.EndTurn(); // may take the whole shot back
-        Ruleset.PocketRewardsRule.OnTurnEnd();
-        Ruleset.TurnConditionalCommandRule.OnTurnEnd();
-        if (!Shared.IsRedoTurnActive.Value)
-        {
-            foreach (Ball ball in toRespotBalls) Ruleset.RespotRule.RespotBall(ball, Table);
-        }
-        toRespotBalls.Clear();
-
-        int potted = Count(Shared.PottedTargetBalls);
-        Shared.DidFailShot.Value = potted == 0 || potted == previousPottedTargetBalls;
-        Ruleset.AccuracyRule.HandleShotResults(results);
-        Ruleset.TurnRule.OnShotResolved(Shared.DidFailShot.Value || Shared.IsRedoTurnActive.Value);
-        if (Shared.CurrentMatchState.Value == MatchState.Ongoing && !Shared.IsRedoTurnActive.Value) PrepareNewTurn(aimCueAtCenter: true);
     }
 
     private void OnMatchStateChanged(MatchState state)

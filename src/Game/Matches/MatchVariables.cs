@@ -21,6 +21,7 @@ public sealed class MatchVariables
 
     // The match.
     public MatchStateVariable CurrentMatchState { get; } = Find<MatchStateVariable>();
+    public bool IsOutOfTurns => CurrentMatchState.Value == MatchState.LossOutOfTurns;
     public LevelSettingsVariable CurrentLevel { get; } = Find<LevelSettingsVariable>();
     public RulesetVariable CurrentRuleset { get; } = Find<RulesetVariable>();
     public TableVariable CurrentTable { get; } = Find<TableVariable>();

@@ -12,8 +12,7 @@ public sealed class LoadAssetsOperation : LoadOperation
 
     protected override IEnumerator LoadInternalEnumerator()
     {
-        foreach (PreloadedAsset asset in preloadedAssets) asset.Initialize();
-        foreach (SceneObject template in preloadedTemplates) KeepAcrossScenes(Instantiate(template));
+        PreloadedAsset.StartAll(preloadedAssets, preloadedTemplates);
         yield break;
     }
 }

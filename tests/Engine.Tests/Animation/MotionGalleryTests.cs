@@ -35,7 +35,7 @@ public sealed class MotionGalleryTests : IDisposable
     [Fact]
     public void EveryKindOfMovementLeavesItsTrack()
     {
-        ContentFiles.Add(new ContentFolder(Path.Combine(GalleryTests.Repository, "content")));
+        ContentFiles.Add(new ContentFolder(Path.Combine(TestRun.Repository, "content")));
         run.Host.Size = new(1920, 1080);
         run.Add("Cloth", width: 1920, height: 1080).SceneObject.AddComponent<Image>().Color = Palette.Get("felt");
 
@@ -59,8 +59,8 @@ public sealed class MotionGalleryTests : IDisposable
         }
         run.Frames(3);
         byte[] picture = run.Picture();
-        Directory.CreateDirectory(Path.Combine(GalleryTests.Repository, "artifacts"));
-        File.WriteAllBytes(Path.Combine(GalleryTests.Repository, "artifacts", "motion.png"), picture);
+        Directory.CreateDirectory(Path.Combine(TestRun.Repository, "artifacts"));
+        File.WriteAllBytes(Path.Combine(TestRun.Repository, "artifacts", "motion.png"), picture);
 
         Assert.Empty(run.Errors);
         Assert.All(balls, static ball => Assert.Equal(Left + Way, ball.UIRect.AnchoredPosition.X, 1));

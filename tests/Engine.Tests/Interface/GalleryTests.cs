@@ -18,7 +18,7 @@ public class GalleryTests
         SceneObject gallery = Open(run);
         run.Frames(10);
         byte[] picture = run.Picture();
-        string folder = Path.Combine(Repository, "artifacts");
+        string folder = Path.Combine(TestRun.Repository, "artifacts");
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, "gallery.png"), picture);
 
@@ -50,7 +50,7 @@ public class GalleryTests
     private static SceneObject Open(InterfaceRun run)
     {
         run.Host.Size = new(1920, 1080);
-        ContentFiles.Add(new ContentFolder(Path.Combine(Repository, "content")));
+        ContentFiles.Add(new ContentFolder(Path.Combine(TestRun.Repository, "content")));
         SceneObject gallery = EngineObject.Instantiate(Templates.Get("Gallery"), run.Canvas.Transform);
         ListView list = gallery.GetComponentInChildren<ListView>();
         list.ResetItems(1000);
@@ -71,20 +71,10 @@ public class GalleryTests
 
     private static IEnumerable<(string, string)> GalleryFiles()
     {
-        string folder = Path.Combine(Repository, "tests", "Engine.Tests", "Interface", "Gallery");
+        string folder = Path.Combine(TestRun.Repository, "tests", "Engine.Tests", "Interface", "Gallery");
         yield return ("templates/Gallery.json", File.ReadAllText(Path.Combine(folder, "Gallery.json")));
         JsonDocumentOptions comments = new() { CommentHandling = JsonCommentHandling.Skip };
         foreach ((string name, JsonNode part) in JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "Parts.json")), null, comments).AsObject())
             yield return ($"templates/{name}.json", part.ToJsonString());
-    }
-
-    internal static string Repository
-    {
-        get
-        {
-            string folder = AppContext.BaseDirectory;
-            while (!File.Exists(Path.Combine(folder, "global.json"))) folder = Path.GetDirectoryName(folder);
-            return folder;
-        }
     }
 }

@@ -158,7 +158,7 @@ public sealed class CloudSaveTests : Installations
 
         LaunchIntoTheFirstLesson();
         Press("SyncPopup/Close");
-        Game.PlayUntil(static () => PlayedGame.Find("FirstLevelLesson") != null);
+        Game.PlayUntilShown("FirstLevelLesson");
         Assert.Same(Library.Get<TotalTurnsRule>("TotalTurnsTutorialRule"), MatchVariables.Instance.CurrentRuleset.Value.TurnRule);
 
         LaunchIntoTheFirstLesson();
@@ -238,7 +238,7 @@ public sealed class CloudSaveTests : Installations
         ForgetTheAgreement();
         Earn(level: 0, coins: 0);
         Sync();
-        Game.PlayUntil(static () => PlayedGame.Find("SyncPopup") != null);
+        Game.PlayUntilShown("SyncPopup");
         Assert.Equal("4", Figure("Cloud/Levels"));
     }
 

@@ -27,7 +27,7 @@ public sealed class ConnectTests : Installations
         Press("FacebookUpgradePopup/Main");
         Press("SignInSheet/Second");
         Press("SignInSheet/Continue");
-        Game.PlayUntil(static () => PlayedGame.Find("FacebookUpgradePopup/FlyingCoin") != null);
+        Game.PlayUntilShown("FacebookUpgradePopup/FlyingCoin");
         Game.PlayUntil(() => Profile.HasPicture && !StateIdentifiers.FacebookUpgradeState.IsOpen && File.Exists(FolderOf("phone/pictureCache/1002")));
         Assert.Equal(((true, "Old Tobin", true), 400), (Profile, Progress.Coins));
         Assert.Null(PlayedGame.Find("ConnectButton"));

@@ -38,7 +38,7 @@ public sealed class AdBreakTests
             if (isAnnounced)
             {
                 game.TakePicture("ad-break");
-                game.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+                game.PlayUntilShown("AdsTestPopup");
                 game.Play(0.2);
                 game.Press("AdsTestPopup/Skip");
             }

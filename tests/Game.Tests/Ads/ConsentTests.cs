@@ -33,7 +33,7 @@ public sealed class ConsentTests : IDisposable
             first.TakePicture("targeted-ads");
             Assert.Null(PlayedGame.Find("AdsTestPopup"));
             first.PressWhenUsable("TargetedAdsConsentPopup/Accept");
-            first.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+            first.PlayUntilShown("AdsTestPopup");
             Assert.Equal(new() { ["privacy.consent"] = "true", ["gdpr.consent"] = "true" }, Library.Get<FilmsStandIn>("Films").Metadata);
             first.PlayUntil(static () => Report().Split("Server Stored Consent = True").Length == 3);
         }
@@ -42,7 +42,7 @@ public sealed class ConsentTests : IDisposable
         second.PlayToMap();
         Assert.True(Consent.GetTargetedAdsConsent());
         ShowFilm();
-        second.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+        second.PlayUntilShown("AdsTestPopup");
     }
 
     public void Dispose() => folder.Delete(recursive: true);

@@ -161,7 +161,7 @@ public sealed class FilmTests
     private static void Watch(PlayedGame game, string button, string thenPress = null)
     {
         game.Press(button);
-        game.PlayUntil(static () => PlayedGame.Find("AdsTestPopup") != null);
+        game.PlayUntilShown("AdsTestPopup");
         game.Play(0.2);
         if (thenPress != null) game.Press($"AdsTestPopup/{thenPress}");
     }

@@ -28,7 +28,7 @@ public sealed class PurchaseReportTests : IDisposable
             game.Host.Settings["Attribution.verification"] = answer;
             int before = Tracked.Length;
             Task<TransactionResult> purchase = EconomyWrapper.PerformTransaction("shop_coins_handful");
-            game.PlayUntil(static () => PlayedGame.Find("StoreSheet") != null);
+            game.PlayUntilShown("StoreSheet");
             game.Frame();
             game.Press("StoreSheet/Buy");
             game.PlayUntil(() => purchase is { IsCompleted: true, Result.Success: true });

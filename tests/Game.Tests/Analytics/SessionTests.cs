@@ -23,13 +23,13 @@ public sealed class SessionTests : IDisposable
     public void AShortAbsenceContinuesTheSessionAndAConflictBeginsAnother()
     {
         using PlayedGame game = PlayedGame.OnMap();
-        Leave(game, seconds: 120);
+        game.StayAway(seconds: 120);
         game.Frame(7.9);
-        Leave(game, seconds: 120.001);
+        game.StayAway(seconds: 120.001);
         game.Frame(3);
         Library.Get<VariableBasedTallyonBusinessLayer>("TallyonBusinessLayer").ReportSessionChangeDueToConflictResolution("cloud");
         game.Frame(4);
-        Leave(game, seconds: 1);
+        game.StayAway(seconds: 1);
 
         game.PlayUntil(static () => Collected.Flush("client_init").Count == 3);
         List<Collected> stretches = [.. Collected.Flush("session").OrderBy(static stretch => (long)stretch.Members["timestamp"])];
@@ -53,7 +53,7 @@ public sealed class SessionTests : IDisposable
         double startedAt = match.Game.Host.Seconds;
         match.Pot(Ball("Ball1"));
         double firstStretch = match.Game.Host.Seconds - startedAt;
-        Leave(match.Game, seconds: 30);
+        match.Game.StayAway(seconds: 30);
         match.Game.Frame(20);
         Shared.CurrentMatchState.Value = MatchState.Restarting;
 
@@ -107,12 +107,5 @@ public sealed class SessionTests : IDisposable
         PlayedGame game = new(folder.FullName, new() { ["Collector.condition"] = $"{collector}" });
         game.PlayToMap();
         return game;
-    }
-
-    private static void Leave(PlayedGame game, double seconds)
-    {
-        game.SetPaused(true);
-        game.Host.Advance(seconds);
-        game.SetPaused(false);
     }
 }

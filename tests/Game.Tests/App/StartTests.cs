@@ -44,10 +44,10 @@ public sealed class StartTests : IDisposable
         using PlayedGame game = new();
         game.PlayToMap();
         AppSessionOperation session = Library.Get<AppSessionOperation>("AppSession");
-        Leave(game, 1800);
+        game.StayAway(1800);
         game.Play(1);
         Assert.Equal((true, 1), (StateIdentifiers.MainMenuState.IsFocused, session.SessionCount));
-        Leave(game, 1801);
+        game.StayAway(1801);
         game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
         game.PlayToMap();
         Assert.Equal(2, session.SessionCount);
@@ -113,11 +113,4 @@ public sealed class StartTests : IDisposable
     public void Dispose() => Directory.Delete(folder, true);
 
     private static string Record(string upgradeType) => $$"""{ "upgradeType": "{{upgradeType}}", "upgradeToVersion": "2.0" }""";
-
-    private static void Leave(PlayedGame game, double seconds)
-    {
-        game.SetPaused(true);
-        game.Host.Advance(seconds);
-        game.SetPaused(false);
-    }
 }

@@ -67,7 +67,7 @@ public sealed class DebugMenuTests
         game.PressKey(Key.W);
         Assert.Equal(MatchState.Ongoing, Shared.CurrentMatchState.Value);
         game.PressKey(Key.LeftShift, Key.W);
-        game.PlayUntil(static () => PlayedGame.Find("WinPopup") != null);
+        game.PlayUntilShown("WinPopup");
         game.Play(5);
         long coins = EconomyWrapper.GetProductAmountInWallet("coin");
         game.PressKey(Key.LeftShift, Key.W);

@@ -37,7 +37,7 @@ public static class PlayedDebugMenu
 
         public void PlayToTable()
         {
-            game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+            game.PlayToTurn();
             game.Play(0.6);
         }
     }

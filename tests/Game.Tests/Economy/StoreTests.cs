@@ -54,7 +54,7 @@ public sealed class StoreTests : IDisposable
         {
             expected = Coins + Worth;
             _ = EconomyWrapper.PerformTransaction(Handful);
-            game.PlayUntil(static () => PlayedGame.Find("StoreSheet") != null);
+            game.PlayUntilShown("StoreSheet");
             game.Frame();
             if (how == "paid") Store.Condition = Condition.Slow;
             if (how == "noted") InAppPurchasesServiceProvider.Implementation.OnExternalProcessingRequest += SlowDownTheFinish;
@@ -96,7 +96,7 @@ public sealed class StoreTests : IDisposable
     private static bool Buy(PlayedGame game, Action choose)
     {
         Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(Handful);
-        game.PlayUntil(static () => PlayedGame.Find("StoreSheet") != null);
+        game.PlayUntilShown("StoreSheet");
         game.Frame();
         choose();
         game.PlayUntil(() => buying.IsCompleted);

@@ -44,7 +44,7 @@ public static class PlayedMap
         {
             game.Play(0.3);
             game.Press("LevelInfoPopup/Main");
-            game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+            game.PlayToTurn();
             LevelSettings level = MatchVariables.Instance.CurrentLevel.Value;
             MatchVariables.Instance.CurrentScore.Value = stars == 0 ? 0 : level.ScoreProgression[stars - 1];
             Loaded.First<MatchBookkeeping>().BookWin(GameplayService.Instance.CurrentMatch.Ruleset);

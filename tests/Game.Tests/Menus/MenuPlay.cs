@@ -9,8 +9,6 @@ internal static class MenuPlay
     public static void Await(this PlayedGame game, string popup) =>
         game.PlayUntil(() => PlayedGame.Find(popup)?.GetComponent<Popup>().CanvasGroup is { Alpha: 1, Interactable: true });
 
-    public static void AwaitGone(this PlayedGame game, string path) => game.PlayUntil(() => PlayedGame.Find(path) == null);
-
     public static void Open(this PlayedGame game, string button, string popup)
     {
         game.Press(button);

@@ -26,7 +26,7 @@ public sealed class RatingTests : IDisposable
         game.PlayUntilFree();
         game.PressLevel(10);
         game.PressWhenUsable("LevelInfoPopup/Main");
-        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+        game.PlayToTurn();
         GameplayService.Instance.CurrentMatch.WinMatch();
         game.PressWhenUsable("WinPopup/Main");
         game.Await("RatePopup");
@@ -37,7 +37,7 @@ public sealed class RatingTests : IDisposable
         game.Press("RatePopup/Main");
         game.Press("RatePopup/Main");
         Assert.Equal("https://games.test/rate", Assert.Single(game.Host.OpenedAddresses).AbsoluteUri);
-        game.AwaitGone("RatePopup");
+        game.PlayUntilGone("RatePopup");
         game.PlayUntilFree();
         Assert.False(MayAsk);
     }

@@ -38,7 +38,7 @@ public sealed class SettingsTests : IDisposable
             game.Press("LanguagePopup/Español");
             Assert.Equal("Settings", PlayedGame.TextOf("SettingsPopup/Title"));
             game.Press("LanguagePopup/Main");
-            game.AwaitGone("LanguagePopup");
+            game.PlayUntilGone("LanguagePopup");
             Assert.Equal(("Ajustes", "Español"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
             game.TakePicture("settings-spanish");
         }
@@ -74,11 +74,11 @@ public sealed class SettingsTests : IDisposable
         Assert.NotNull(PlayedGame.Find("LanguagePopup")); // nothing was selected
 
         game.PressKey(Key.Escape);
-        game.AwaitGone("LanguagePopup");
+        game.PlayUntilGone("LanguagePopup");
         game.Host.Language = "pt-BR";
         game.Open("SettingsPopup/Language", "LanguagePopup");
         game.Press("LanguagePopup/Main");
-        game.AwaitGone("LanguagePopup");
+        game.PlayUntilGone("LanguagePopup");
         Assert.Equal(("Configurações", "As the device: Português"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
         Assert.Equal("", Library.Get<StringVariable>("CurrentLanguage").Value);
     }
@@ -133,13 +133,13 @@ public sealed class SettingsTests : IDisposable
         game.Open("SettingsButton", "SettingsPopup");
         Assert.Null(PlayedGame.Find("DeviceAccount"));
         game.PressKey(Key.Escape);
-        game.AwaitGone("SettingsPopup");
+        game.PlayUntilGone("SettingsPopup");
 
         AppleSignInServiceProvider.Implementation = new DeviceAccount();
         AppleSignInService.Instance.Initialize();
         game.Open("SettingsButton", "SettingsPopup");
         game.Press("DeviceAccount/SignIn");
-        game.AwaitGone("SettingsPopup");
+        game.PlayUntilGone("SettingsPopup");
         game.Open("SettingsButton", "SettingsPopup");
         Assert.Equal("Sign out", PlayedGame.TextOf("DeviceAccount/SignIn"));
         game.TakePicture("settings-all-rows");

@@ -58,13 +58,13 @@ public sealed class SharingTests
     {
         game.Open("LivesPlate/Plus", "LivesWalletPopup");
         game.Open("LivesWalletPopup/ShareButton", Popup);
-        game.AwaitGone("LivesWalletPopup");
+        game.PlayUntilGone("LivesWalletPopup");
     }
 
     private static void Reopen(PlayedGame game)
     {
         game.PressKey(Key.Escape);
-        game.AwaitGone(Popup);
+        game.PlayUntilGone(Popup);
         OpenFromTheLives(game);
     }
 }

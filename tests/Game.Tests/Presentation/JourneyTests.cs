@@ -32,7 +32,7 @@ public sealed class JourneyTests : IDisposable
             Assert.Equal("100,000", TextOf("WinPopup/Score"));
             game.TakePicture("win");
             game.Press("WinPopup/Main");
-            game.PlayUntil(static () => PlayedGame.Find("StarRoadButton/Collect") != null);
+            game.PlayUntilShown("StarRoadButton/Collect");
             game.PlayUntilFree(); // no card covers the prize
             game.PressLevel(2);
             game.Play(0.3);

@@ -49,7 +49,7 @@ public class MatchScreenTests
         Ball("Ball1").SpotAt(new(110, 50));
         Shared.CueBall.Value.SpotAt(new(85, 35));
         PlayedMatch.Match.TakeShot(new(25, 15), 0, -0.3f, 0.3f);
-        match.Game.PlayUntil(static () => PlayedGame.Find("FlyingTurn") != null);
+        match.Game.PlayUntilShown("FlyingTurn");
         match.Game.Play(0.4);
         Assert.NotEqual("5", PlayedGame.TextOf("Turns/Number"));
         if (isCutShort) match.Game.Press("TurnsLeft");

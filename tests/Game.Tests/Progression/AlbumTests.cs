@@ -29,7 +29,7 @@ public sealed class AlbumTests
         void Collect()
         {
             player.Press("WorldTourPopup/Cities/Collect");
-            player.Game.PlayUntil(static () => PlayedGame.Find("WorldTourPopup/Blocker") == null);
+            player.Game.PlayUntilGone("WorldTourPopup/Blocker");
             player.Game.Play(0.1);
         }
     }

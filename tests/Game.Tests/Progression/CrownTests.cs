@@ -39,7 +39,7 @@ public sealed class CrownTests
         game.TakePicture("crown-reward");
         Assert.Equal("13", PlayedGame.TextOf("CrownRewardOverlay/Number"));
         Assert.Equal(0, Crown().Alpha);
-        game.PlayUntil(static () => PlayedGame.Find("CrownRewardOverlay") == null);
+        game.PlayUntilGone("CrownRewardOverlay");
         game.Play(0.5);
         Assert.Equal(1, Crown().Alpha);
         Assert.Null(PlayedGame.Find("Level Launcher: 13/Crown"));

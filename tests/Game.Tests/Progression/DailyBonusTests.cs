@@ -42,7 +42,7 @@ public sealed class DailyBonusTests
         void Wait(TimeSpan time)
         {
             player.Game.Frame(time.TotalSeconds);
-            player.Game.PlayUntil(static () => PlayedGame.Find("DailyBonusButton/Ready") != null);
+            player.Game.PlayUntilShown("DailyBonusButton/Ready");
             player.Press("DailyBonusButton/Button");
         }
 

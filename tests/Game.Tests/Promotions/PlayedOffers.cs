@@ -38,10 +38,6 @@ public static class PlayedOffers
             game.Play(0.1);
         }
 
-        public void PlayUntilShown(string path) => game.PlayUntil(() => IsShown(path));
-
-        public void PlayUntilGone(string path) => game.PlayUntil(() => !IsShown(path));
-
         /// <summary>Presses an offer's price, and then a button of the test store.</summary>
         public void Pay(string button, string answer = "Buy")
         {
@@ -58,7 +54,7 @@ public static class PlayedOffers
         public void PlayOnFromCard()
         {
             game.PressWhenUsable("LevelInfoPopup/Main");
-            game.PlayUntil(static () => StateIdentifiers.GameplayState.IsOpen && MatchVariables.Instance.TurnPrepared.Value);
+            game.PlayToTurn();
         }
 
         /// <summary>Wins without a new star, for which the star road might take the place of the next level's card.</summary>

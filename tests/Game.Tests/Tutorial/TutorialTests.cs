@@ -82,7 +82,7 @@ public sealed class TutorialTests : IDisposable
         match.Pot(PlayedMatch.Ball("Ball2"));
         match.Pot(PlayedMatch.Ball("Ball3"));
         game.PressWhenUsable("WinPopup/Main");
-        game.PlayUntil(static () => PlayedGame.Find("CollectingStar") != null);
+        game.PlayUntilShown("CollectingStar");
         game.Play(0.55);
         game.TakePicture("stars-fly");
 

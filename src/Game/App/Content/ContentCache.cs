@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text.Json;
+using Game.Core;
 
 namespace Game.App.Content;
 
@@ -25,13 +26,7 @@ internal sealed class ContentCache(string environment)
         }
     }
 
-    public void Keep(ContentCatalog catalog)
-    {
-        Directory.CreateDirectory(folder);
-        string unfinished = PathOf(catalog.Version) + ".part";
-        File.WriteAllText(unfinished, catalog.Write());
-        File.Move(unfinished, PathOf(catalog.Version), true);
-    }
+    public void Keep(ContentCatalog catalog) => FileSystem.WriteWhole(PathOf(catalog.Version), catalog.Write());
 
     /// <summary>Keeps a bundle once all of it has arrived as the catalogue describes it.</summary>
     /// <param name="bundle">What to keep.</param>

@@ -15,8 +15,7 @@ public sealed class PreloadedAssetInitializer : DataAsset
     {
         if (initialized) return;
         initialized = true;
-        foreach (PreloadedAsset asset in preloadedAssets) asset.Initialize();
-        foreach (SceneObject template in preloadedTemplates) KeepAcrossScenes(Instantiate(template));
+        PreloadedAsset.StartAll(preloadedAssets, preloadedTemplates);
     }
 
     protected override void OnAssetEnabled() => SceneManager.Loaded += OnSceneLoaded;

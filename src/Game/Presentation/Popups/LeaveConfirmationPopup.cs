@@ -24,8 +24,6 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
     /// <summary>What the leave button does in place of leaving.</summary>
     public Action LeaveAction { get; set; }
 
-    private static bool IsOutOfTurns => Shared.CurrentMatchState.Value == MatchState.LossOutOfTurns;
-
     public override void ShowPopup()
     {
         lifeIcon.SetActive(!LivesService.Instance.HasInfiniteLivesModifier);
@@ -55,7 +53,7 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
 
     public void OnKeepPlayingClicked()
     {
-        if (IsOutOfTurns) BuyShots();
+        if (Shared.IsOutOfTurns) BuyShots();
         else ClosePopup();
     }
 
@@ -66,7 +64,7 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
             LeaveAction();
             return;
         }
-        Shared.CurrentMatchState.Value = IsOutOfTurns ? MatchState.LossPopup : MatchState.Quit;
+        Shared.CurrentMatchState.Value = Shared.IsOutOfTurns ? MatchState.LossPopup : MatchState.Quit;
         Open(LosePopup);
         ClosePopup();
     }
@@ -77,7 +75,7 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
         // Without turns there is nothing to go back to.
         StateIdentifier.Subscribe(this, StateEventType.OnUserPressEscape, () =>
         {
-            if (!IsOutOfTurns) ClosePopup();
+            if (!Shared.IsOutOfTurns) ClosePopup();
         });
     }
 }

@@ -27,7 +27,6 @@ public sealed class OutOfTurnsAdPopup : Popup
     private HighlightableObject stats;
 
     private static MatchVariables Shared => MatchVariables.Instance;
-    private static bool IsOutOfTurns => Shared.CurrentMatchState.Value == MatchState.LossOutOfTurns;
 
     public override void ShowPopup() => ShowPopup(onShown: LiftStats);
 
@@ -36,7 +35,7 @@ public sealed class OutOfTurnsAdPopup : Popup
         EndOffer();
         ClosePopup(() =>
         {
-            if (IsOutOfTurns) Open(outOfTurnsPopup);
+            if (Shared.IsOutOfTurns) Open(outOfTurnsPopup);
         });
     }
 
@@ -62,7 +61,7 @@ public sealed class OutOfTurnsAdPopup : Popup
         });
         Shared.CurrentMatchState.Subscribe(this, _ =>
         {
-            if (!IsOutOfTurns) ClosePopup();
+            if (!Shared.IsOutOfTurns) ClosePopup();
         });
         countdown = StartRoutine(CountDown(outOfTurnsAdPlacement.Settings.OutOfTurnsTimeLimitSeconds));
     }

@@ -5,10 +5,9 @@ using Engine.Interface;
 namespace Game.UI.Images;
 
 /// <summary>A picture that is crossed by the shine of a larger frame, so that one sweep runs on over all pictures in it.</summary>
-public sealed class KVShinyImage : Graphic
+public sealed class KVShinyImage : SpriteGraphic
 {
     [Field(Optional = true)] private UIRect shineReferenceFrame;
-    [Field(Optional = true)] private Sprite sprite;
     [Field] private bool preserveAspect;
 
     /// <summary>The frame that the shine crosses; the picture's own rectangle unless set.</summary>
@@ -19,17 +18,6 @@ public sealed class KVShinyImage : Graphic
         {
             if (shineReferenceFrame == value) return;
             shineReferenceFrame = value;
-            SetAllDirty();
-        }
-    }
-
-    public Sprite Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (sprite == value) return;
-            sprite = value;
             SetAllDirty();
         }
     }
@@ -45,17 +33,15 @@ public sealed class KVShinyImage : Graphic
         }
     }
 
-    public override Texture MainTexture => sprite != null ? sprite.Texture : base.MainTexture;
-
     protected override void BuildMesh(Mesh mesh)
     {
-        if (sprite == null) return;
+        if (Sprite == null) return;
         Span<Vector3> frame = stackalloc Vector3[4], own = stackalloc Vector3[4];
         ShineReferenceFrame.GetWorldCorners(frame);
         UIRect.GetWorldCorners(own);
 
-        Rectangle place = GetDrawingDimensions();
-        Vector4 uv = sprite.OuterUV;
+        Rectangle place = preserveAspect ? FitSprite(UIRect.Rect) : UIRect.Rect;
+        Vector4 uv = Sprite.OuterUV;
         mesh.AddVertex(place.Min, Color, new(uv.X, uv.Y), InFrame(frame, own[0]));
         mesh.AddVertex(new(place.Left, place.Top), Color, new(uv.X, uv.W), InFrame(frame, own[1]));
         mesh.AddVertex(place.Max, Color, new(uv.Z, uv.W), InFrame(frame, own[2]));
@@ -69,14 +55,5 @@ public sealed class KVShinyImage : Graphic
     {
         Vector3 share = (point - frame[0]) / (frame[2] - frame[0]);
         return new(share.X, share.Y);
-    }
-
-    private Rectangle GetDrawingDimensions()
-    {
-        Rectangle rect = UIRect.Rect;
-        Vector2 picture = sprite.Rect.Size;
-        if (!preserveAspect) return rect;
-        Vector2 size = picture * Math.Min(rect.Width / picture.X, rect.Height / picture.Y);
-        return new(rect.Min + (rect.Size - size) * UIRect.Pivot, size);
     }
 }

@@ -5,35 +5,10 @@ using Engine.Interface;
 namespace Game.UI.Images;
 
 /// <summary>Stretches a sprite in nine parts, so that its border keeps its shape. What derives from it says what the parts' corners carry.</summary>
-public abstract class SlicedGraphic : Graphic
+public abstract class SlicedGraphic : SpriteGraphic
 {
-    [Field(Optional = true)] private Sprite sprite;
-
     // Where the sprite is cut, from the bottom left to the top right: in the rectangle, in the texture, and as a share of the whole.
     private readonly Vector2[] lines = new Vector2[4], textureLines = new Vector2[4], shares = new Vector2[4];
-
-    public Sprite Sprite
-    {
-        get => sprite;
-        set
-        {
-            if (sprite == value) return;
-            sprite = value;
-            ForceRedrawMesh();
-        }
-    }
-
-    public override Texture MainTexture => sprite != null ? sprite.Texture : base.MainTexture;
-
-    /// <summary>Sprite pixels that cover one unit.</summary>
-    public float PixelsPerUnit
-    {
-        get
-        {
-            Canvas canvas = Canvas;
-            return (sprite == null ? Sprite.DefaultPixelsPerUnit : sprite.PixelsPerUnit) / (canvas == null ? 100 : canvas.ReferencePixelsPerUnit);
-        }
-    }
 
     public void ForceRedrawMesh()
     {
@@ -46,7 +21,7 @@ public abstract class SlicedGraphic : Graphic
 
     protected sealed override void BuildMesh(Mesh mesh)
     {
-        if (sprite == null) return;
+        if (Sprite == null) return;
         PlaceLines();
         for (int row = 2; row >= 0; row--)
             for (int column = 0; column < 3; column++)
@@ -65,13 +40,13 @@ public abstract class SlicedGraphic : Graphic
     {
         Rectangle rect = UIRect.Rect;
         float scale = 1 / PixelsPerUnit;
-        Vector4 padding = sprite.Padding * scale, border = NineSlice.FitBorder(sprite.Border * scale, rect.Size);
+        Vector4 padding = Sprite.Padding * scale, border = NineSlice.FitBorder(Sprite.Border * scale, rect.Size);
         lines[0] = rect.Min + new Vector2(padding.X, padding.Y);
         lines[1] = rect.Min + new Vector2(border.X, border.Y);
         lines[2] = rect.Max - new Vector2(border.Z, border.W);
         lines[3] = rect.Max - new Vector2(padding.Z, padding.W);
 
-        Vector4 outer = sprite.OuterUV, inner = sprite.InnerUV;
+        Vector4 outer = Sprite.OuterUV, inner = Sprite.InnerUV;
         textureLines[0] = new(outer.X, outer.Y);
         textureLines[1] = new(inner.X, inner.Y);
         textureLines[2] = new(inner.Z, inner.W);

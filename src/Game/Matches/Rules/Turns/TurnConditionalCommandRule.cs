@@ -19,18 +19,16 @@ public sealed class TurnConditionalCommandRule : TurnConditionalCommandRuleBase
     public override void OnTurnEnd() => Run(onTurnEndCommands);
     public override void ResetCommands() => Disarm(onTurnStartCommands);
 
-    private static bool IsOutOfTurns => Shared.CurrentMatchState.Value == MatchState.LossOutOfTurns;
-
     private static void Run(ConditionalCommand[] commands)
     {
-        if (IsOutOfTurns) return;
+        if (Shared.IsOutOfTurns) return;
         foreach (ConditionalCommand command in commands)
             if (command.IsActive) command.ExecuteCommand();
     }
 
     private static void Disarm(ConditionalCommand[] commands)
     {
-        if (IsOutOfTurns) return;
+        if (Shared.IsOutOfTurns) return;
         foreach (ConditionalCommand command in commands) command.IsActive = false;
     }
 }
