@@ -175,13 +175,19 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Leaves a picture of the next frame in artifacts/, to be looked at.</summary>
     public void TakePicture(string name)
     {
+        SavePicture(name, 1 / 60.0);
+        if (LookSurvey.IsAskedFor) LookSurvey.Take(this, name);
+    }
+
+    public void SavePicture(string name, double seconds)
+    {
         using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Host.Size.X, (int)Host.Size.Y));
-        Frame(canvas: surface.Canvas);
+        Frame(seconds, surface.Canvas);
         using SKImage image = surface.Snapshot();
         using SKData data = image.Encode(SKEncodedImageFormat.Png, 100);
-        string folder = Path.Combine(Repository, "artifacts");
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), data.ToArray());
+        string path = Path.Combine(Repository, "artifacts", name + ".png");
+        Directory.CreateDirectory(Path.GetDirectoryName(path));
+        File.WriteAllBytes(path, data.ToArray());
     }
 
     public void Dispose()
