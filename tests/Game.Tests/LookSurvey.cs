@@ -8,14 +8,24 @@ using Game.Localization;
 namespace Game.Tests;
 
 /// <summary>
-/// With ONEOLDCUE_SURVEY set, every picture that a test takes is also taken in the other languages and in other windows, into artifacts/survey.
-/// Beside them a list names the texts that leave their box, have shrunk by more than a third, or show their key.
+/// With ONEOLDCUE_SURVEY set, all that the tests picture or press in is taken in every language and in other windows, into artifacts/survey.
+/// Beside them a list names the texts that leave their box, have shrunk too far, or show their key.
 /// </summary>
 public static class LookSurvey
 {
+    private const float LeastEasySize = 23;
+
     private static readonly (string Language, Vector2 Window)[] views = [("en", new(1280, 720)), ("es", new(800, 450)), ("ar", new(2560, 1080))];
 
+    private static readonly HashSet<string> pressed = [];
+
     public static bool IsAskedFor { get; } = Environment.GetEnvironmentVariable("ONEOLDCUE_SURVEY") != null;
+
+    /// <summary>Takes what a path leads into, the first time that something is pressed there.</summary>
+    public static void TakeOnce(PlayedGame game, string path)
+    {
+        if (path.Split('/') is [string screen, _, ..] && Regex.IsMatch(screen, "(Popup|Screen|Sheet|Frame)$") && pressed.Add(screen)) Take(game, screen);
+    }
 
     /// <summary>No time passes, and afterwards all is as it was.</summary>
     public static void Take(PlayedGame game, string name)
@@ -72,7 +82,7 @@ public static class LookSurvey
         Vector2 excess = label.LaidOutSize - label.UIRect.Rect.Size;
         string fault = label.Text.Contains('_') && texts.ContainsKey(label.Text) ? "shows its key"
             : excess.X > 2 || excess.Y > label.LaidOutFontSize / 2 ? "leaves its box"
-            : label.LaidOutFontSize < label.FontSize * 2 / 3 ? $"has shrunk from {label.FontSize:0} to {label.LaidOutFontSize:0}" : null;
+            : label.LaidOutFontSize < Math.Min(label.FontSize * 0.8, LeastEasySize) ? $"has shrunk from {label.FontSize:0} to {label.LaidOutFontSize:0}" : null;
         return fault == null ? null : $"{label.Transform.Parent.SceneObject.Name}/{label.SceneObject.Name} {fault}: {label.Text.ReplaceLineEndings(" ")}";
     }
 }

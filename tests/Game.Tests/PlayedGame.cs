@@ -150,6 +150,7 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Presses an object, pulls it some screen units along, and lets go.</summary>
     public void Drag(string path, Vector2 way, int frames = 5)
     {
+        if (LookSurvey.IsAskedFor) LookSurvey.TakeOnce(this, path);
         Vector2 start = PlaceOf(path);
         Give(InputKind.PointerDown, start);
         Frame();

@@ -3,6 +3,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Game.App.Loading;
 using Game.States;
+using Game.Tests.Map;
 using Game.UI.Popups;
 using Game.Variables.Commands;
 using Xunit;
@@ -20,6 +21,15 @@ public sealed class LoadingTests : IDisposable
         Assert.Empty(game.Errors);
         Assert.Empty(ContentMistakes.All);
         Assert.Null(PlayedGame.Find("FadeIn"));
+    }
+
+    [Fact]
+    public void TheLoadingScreenShowsTheCityThatItNames()
+    {
+        game = new PlayedGame(settings: new() { [PlayedGame.ShowPrivacyNotice] = "holds the screen" }).StartAt(20);
+        game.PlayUntil(static () => PlayedGame.Find("Postcard") != null);
+        game.TakePicture("loading");
+        Assert.Equal(("Tamrun", "photo-tamrun"), (PlayedGame.TextOf("Destination"), PlayedGame.Find("Postcard/Picture").GetComponent<Image>().Sprite.Name));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed partial class TextTests : IDisposable
     [Fact]
     public void EveryLanguageHasEveryTextWithTheSameGaps()
     {
-        Dictionary<string, string> english = Read("en");
+        Dictionary<string, string> english = LookSurvey.TextsOf("en");
         IEnumerable<string> asked = typeof(LocalizationKeys).GetProperties(BindingFlags.Static | BindingFlags.Public)
             .Select(static key => ((LocalizedKey)key.GetValue(null)).Key)
             .Concat(KeysInTables())
@@ -31,7 +31,7 @@ public sealed partial class TextTests : IDisposable
         Assert.Empty(asked.Except(english.Keys));
         foreach (string code in ConfigurationService.Get<Languages>().Keys)
         {
-            Dictionary<string, string> texts = Read(code);
+            Dictionary<string, string> texts = LookSurvey.TextsOf(code);
             Assert.Empty(english.Keys.Except(texts.Keys).Select(key => $"{code}: {key}"));
             Assert.Empty(texts.Where(text => Gaps(text.Value) != Gaps(english[text.Key])).Select(text => $"{code}: {text.Key}"));
         }
@@ -70,12 +70,6 @@ public sealed partial class TextTests : IDisposable
 
     private static IEnumerable<string> KeysInTemplates() =>
         ContentFiles.List("", ".json").SelectMany(static path => AuthoredKey().Matches(ContentFiles.ReadText(path)).Select(static key => key.Groups[1].Value));
-
-    private static Dictionary<string, string> Read(string code)
-    {
-        string path = $"texts/{code}_text.json";
-        return ContentNode.Parse(path, ContentFiles.ReadBytes(path)).Members.ToDictionary(static text => text.Key, static text => text.Value.Text);
-    }
 
     private static string Gaps(string text) => string.Concat(Gap().Matches(text).Select(static gap => gap.Value).Order());
 

@@ -111,7 +111,8 @@ public class MatchPopupTests
 
         PlayedMatch.Match.LoseMatch();
         game.PressWhenUsable("OutOfTurnsPopup/Leave");
-        game.PressWhenUsable("LosePopup/Map");
+        game.PlayUntilUsable("LosePopup/Map");
+        game.PressKey(Key.Escape);
         Assert.Equal((MatchState.LossPopup, 5), (State, Lives.LivesAmount));
         game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
     }
@@ -139,6 +140,8 @@ public class MatchPopupTests
         Assert.Equal(isSkipped, PlayedGame.Find("WinPopup/Doubler") != null);
         if (isSkipped) Assert.Equal("2", PlayedGame.TextOf("Doubler/Label"));
         game.TakePicture(isSkipped ? "win-coin-doubler" : "win-two-stars");
+        game.PressKey(Key.Escape);
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
     }
 
     [Fact]

@@ -71,6 +71,29 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
     }
 
+    [Theory]
+    [InlineData("ShopPopup", "CoinsHat/Buy")]
+    [InlineData("LivesWalletPopup", "LivesWalletPopup/EndlessButton")]
+    public void APurchaseThatTheStoreSpoilsIsExplained(string screen, string price)
+    {
+        using PlayedGame game = OnMapAt(5);
+        game.Press(screen == "ShopPopup" ? "Coins/Plus" : "LivesPlate/Plus");
+        game.PlayUntilUsable(price);
+        game.Play(0.4);
+        game.Pay(price, "Cancel");
+        game.Play(0.5);
+        Assert.False(IsShown("PurchaseFailedPopup"));
+
+        game.Pay(price, "Fail");
+        game.PressWhenUsable("PurchaseFailedPopup/Main");
+        game.Play(0.5);
+        Store.Condition = Condition.Offline;
+        game.PressWhenUsable(price);
+        game.PressWhenUsable("ShopConnectionFailedPopup/Main");
+        game.Play(0.5);
+        Assert.True(IsShown(screen) && PlayedGame.IsUsable(price));
+    }
+
     [Fact]
     public void ALackOfCoinsLeadsToTheShopAlsoAtTheEndOfATour()
     {

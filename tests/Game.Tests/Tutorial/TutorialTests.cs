@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Objects;
@@ -236,9 +237,18 @@ public sealed class TutorialTests : IDisposable
         game.PlayUntilUsable($"{lesson}/Next");
         game.Play(0.2);
         game.TakePicture($"tutorial-{lesson}");
-        game.Press($"{lesson}/Next");
+        AssertNoBallIsHidden(lesson);
+        if (lesson == "SequenceLesson") game.PressKey(Key.Escape);
+        else game.Press($"{lesson}/Next");
         game.Play(0.2);
     }
+
+    private static void AssertNoBallIsHidden(string lesson) => Assert.Empty(
+        from figure in new[] { "Gull", "Bubble" }
+        let rect = (UIRect)PlayedGame.Find($"{lesson}/{figure}").Transform
+        from ball in Shared.CurrentBalls.Values
+        where ball.IsInPlay() && rect.Rect.Contains(rect.InverseTransformPoint(Camera.Main.WorldToScreen(ball.Transform.Position)).AsVector2())
+        select $"{lesson}: {figure} over {ball.Name}");
 
     private static void PressPointedAt(PlayedGame game, string lesson)
     {

@@ -24,7 +24,10 @@ public interface IEclService
 }
 
 /// <param name="Transaction">It may be null if there was none to carry out.</param>
-public readonly record struct TransactionResult(ITransaction Transaction, bool Success);
+public readonly record struct TransactionResult(ITransaction Transaction, bool Success, StoreTrouble Trouble = StoreTrouble.None);
+
+/// <summary>What the store had to do with a purchase that came to nothing. A player who thinks better of it is no trouble.</summary>
+public enum StoreTrouble { None, Unreachable, Failed }
 
 /// <param name="Changes">What the transaction changed in the wallet.</param>
 public record TransactionEvent(ITransaction Transaction, IReadOnlyCollection<ProductAmountChange> Changes);

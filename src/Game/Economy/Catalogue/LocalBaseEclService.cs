@@ -19,12 +19,12 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     public abstract IBundle GetBundle(string textId);
     public abstract ITransaction GetTransaction(string textId);
 
-    public async Task<TransactionResult> StartTransaction(ITransaction transaction) => new(transaction, transaction.Cost switch
+    public async Task<TransactionResult> StartTransaction(ITransaction transaction) => transaction.Cost switch
     {
-        IProductCost cost => Settle(transaction, cost.ProductAmounts),
+        IProductCost cost => new(transaction, Settle(transaction, cost.ProductAmounts)),
         IInAppPurchaseCost cost => await Buy(transaction, cost),
-        _ => false,
-    });
+        _ => new(transaction, false),
+    };
 
     public void SetSelfAsImplementation() => EclServiceProvider.Implementation = this;
 
@@ -34,8 +34,8 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
         IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
         store.OnPurchaseComplete += OnPurchaseSuccess;
         store.OnPurchaseRestored += OnPurchaseSuccess;
-        store.OnPurchaseFailed += OnPurchaseFault;
-        store.OnPurchaseCancelled += OnPurchaseFault;
+        store.OnPurchaseFailed += OnPurchaseFailed;
+        store.OnPurchaseCancelled += OnPurchaseCancelled;
     }
 
     public void OnRemovedAsImplementation()
@@ -43,8 +43,8 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
         IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
         store.OnPurchaseComplete -= OnPurchaseSuccess;
         store.OnPurchaseRestored -= OnPurchaseSuccess;
-        store.OnPurchaseFailed -= OnPurchaseFault;
-        store.OnPurchaseCancelled -= OnPurchaseFault;
+        store.OnPurchaseFailed -= OnPurchaseFailed;
+        store.OnPurchaseCancelled -= OnPurchaseCancelled;
     }
 
     /// <summary>Takes the price from the wallet and puts the bundle in, both or neither.</summary>
@@ -60,17 +60,19 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     }
 
     /// <summary>Has the player pay in the store, and waits until that is done.</summary>
-    private async Task<bool> Buy(ITransaction transaction, IInAppPurchaseCost cost)
+    private async Task<TransactionResult> Buy(ITransaction transaction, IInAppPurchaseCost cost)
     {
         IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
         string productId = cost.InAppPurchaseId;
-        if (!store.IsProductRegistered(productId) && !await Register(store, productId, cost.Type)) return false;
+        TransactionResult refused = new(transaction, false, StoreTrouble.Unreachable);
+        if (!store.IsProductRegistered(productId) && !await Register(store, productId, cost.Type)) return refused;
 
-        Waiting waiting = new(productId, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        Waiting waiting = new(productId, transaction, new(TaskCreationOptions.RunContinuationsAsynchronously));
         lock (pendingTransactions) pendingTransactions.Add(waiting); // the answer may come before the call returns
         try
         {
-            return store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId) == PurchaseRequestResult.OK && await waiting.Answer.Task;
+            PurchaseRequestResult request = store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId);
+            return request == PurchaseRequestResult.OK ? await waiting.Answer.Task : refused;
         }
         finally
         {
@@ -95,7 +97,12 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
         if (!purchase.IsRestore) Answer(purchase.ProductId, isGiven);
     }
 
-    private void OnPurchaseFault(PurchaseFault fault)
+    private void OnPurchaseFailed(PurchaseFault fault)
+    {
+        if (!fault.IsRestore) Answer(fault.ProductId, false, StoreTrouble.Failed);
+    }
+
+    private void OnPurchaseCancelled(PurchaseFault fault)
     {
         if (!fault.IsRestore) Answer(fault.ProductId, false);
     }
@@ -109,7 +116,7 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
         (purchase.UserData == null ? null : GetTransaction(purchase.UserData)) ??
         Transactions.FirstOrDefault(transaction => transaction.Cost is IInAppPurchaseCost cost && cost.InAppPurchaseId == purchase.ProductId);
 
-    private void Answer(string productId, bool success)
+    private void Answer(string productId, bool success, StoreTrouble trouble = StoreTrouble.None)
     {
         Waiting oldest;
         lock (pendingTransactions)
@@ -117,8 +124,8 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
             oldest = pendingTransactions.Find(waiting => waiting.ProductId == productId);
             if (oldest != null) pendingTransactions.Remove(oldest);
         }
-        oldest?.Answer.SetResult(success);
+        oldest?.Answer.SetResult(new(oldest.Transaction, success, trouble));
     }
 
-    private sealed record Waiting(string ProductId, TaskCompletionSource<bool> Answer);
+    private sealed record Waiting(string ProductId, ITransaction Transaction, TaskCompletionSource<TransactionResult> Answer);
 }

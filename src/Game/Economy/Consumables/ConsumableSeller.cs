@@ -10,6 +10,7 @@ public sealed class ConsumableSeller : DataAsset
     [Field] private VirtualCurrencyPurchaseImplementation virtualCurrencyPurchaseImplementation;
     /// <summary>The occasion told of what comes into the wallet.</summary>
     [Field] private TransactionContext virtualCurrencyTransactionContext;
+    [Field] private StoreTroubleNotice storeTroubleNotice;
 
     /// <summary>Raised with the id of a product that could not be paid.</summary>
     public event Action<string> OnNotEnoughCoins;
@@ -25,6 +26,7 @@ public sealed class ConsumableSeller : DataAsset
         }
         Guard.CallEach(OnNotEnoughCoins, product.ProductId);
         onFailed();
+        storeTroubleNotice.TellOf(result);
     }
 
     /// <summary>Charges for something that stays in the wallet, and reports the purchase.</summary>

@@ -17,6 +17,7 @@ public sealed class KRXPromoActionDelegateSupport : DataAsset
     [Field] private ProductsObtainedImplementation productsObtainedImplementation;
     [Field] private UsedConsumablesImplementation usedConsumablesImplementation;
     [Field] private TransactionContext transactionContextObtainedInApp;
+    [Field] private StoreTroubleNotice storeTroubleNotice;
 
     public PromoTransactionContext PromoTransactionContext => promoTransactionContext;
     public KRXPurchaseCompleteSettings PurchaseCompleteSettings => purchaseCompleteSettings;
@@ -24,6 +25,7 @@ public sealed class KRXPromoActionDelegateSupport : DataAsset
     public ProductsObtainedImplementation ProductsObtainedImplementation => productsObtainedImplementation;
     public UsedConsumablesImplementation UsedConsumablesImplementation => usedConsumablesImplementation;
     public TransactionContext TransactionContextObtainedInApp => transactionContextObtainedInApp;
+    public StoreTroubleNotice StoreTroubleNotice => storeTroubleNotice;
 }
 
 /// <summary>Sells offers through the catalogue, and leads from one display of an offer to another.</summary>
@@ -63,6 +65,7 @@ public sealed class KRXPromoActionDelegate(KRXPromoActionDelegateSupport support
             support.PurchaseCompleteSettings.LoadPurchaseComplete(transactionId);
             ReportAnalytics(result.Transaction);
         });
+        support.StoreTroubleNotice.TellOf(result);
         return result.Success;
     }
 
