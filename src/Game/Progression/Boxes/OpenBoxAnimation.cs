@@ -1,5 +1,6 @@
 using Engine.Animation;
 using Engine.Interface;
+using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Frames;
 using Game.UI.Popups;
@@ -54,6 +55,7 @@ public sealed class OpenBoxAnimation : Popup
     {
         base.Initialize();
         fullscreenButton.OnClicked += _ => OnTap();
+        StateIdentifier.Subscribe(this, StateEventType.OnUserPressEscape, OnTap);
     }
 
     private void Add(OpenBoxAnimationSettings box)
