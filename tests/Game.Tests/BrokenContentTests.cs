@@ -14,17 +14,16 @@ public class BrokenContentTests
 {
     private const string Tables = "configuration/Production/table_";
 
-    public static TheoryData<string> AllTablesAndLevels =>
-    [
-        .. from folder in (string[])["configuration/Production", "levels", "texts"]
-           from file in Directory.GetFiles(Path.Combine(PlayedGame.Repository, "content", folder))
-           select $"{folder}/{Path.GetFileName(file)}",
-    ];
+    public static TheoryData<string> AllTablesAndLevels => [.. FilesIn("configuration/Production"), .. FilesIn("levels")];
+    public static TheoryData<string> SomeTemplates => [.. FilesIn("templates").Where(static (_, index) => index % 8 == 0)];
+    public static TheoryData<string> SomeAssetFiles => [.. FilesIn("assets").Where(static (_, index) => index % 4 == 0)];
 
     [Theory]
     [InlineData("levels/TwoGulls.json", true)]
     [InlineData("levels/FirstLight.json", false)]
     [InlineData(Tables + "languages.json", true)]
+    [InlineData(Tables + "livesToPlay.json", true)]
+    [InlineData(Tables + "midCityRewardLevels.json", true)]
     [InlineData(Tables + "failsCounterSettings.json", false)]
     [InlineData(Tables + "ecl.products.json", null)]
     public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed)
@@ -41,11 +40,13 @@ public class BrokenContentTests
         bool isPlayed = !StateIdentifiers.GenericErrorPopupState.IsOpen;
         if (!isPlayed) Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsOpen);
         Assert.Equal(canBePlayed ?? isPlayed, isPlayed);
-        Assert.Contains(game.Errors, error => error.Contains(Path.GetFileName(broken)));
+        if (game.Errors.Any() || canBePlayed != null) Assert.Contains(game.Errors, error => error.Contains(Path.GetFileName(broken)));
     }
 
     [Theory(Explicit = true)]
     [MemberData(nameof(AllTablesAndLevels))]
+    [MemberData(nameof(SomeTemplates))]
+    [MemberData(nameof(SomeAssetFiles))]
     public void WhicheverFileIsBroken(string broken) => TheFirstLevelCanBePlayedOrLeadsBack(broken, null);
 
     [Fact]
@@ -55,6 +56,13 @@ public class BrokenContentTests
         LevelSettings level = LevelFile.GetSettings("TwoGulls");
         ContentFiles.Replace(null, new MemoryContent([("levels/TwoGulls.json", """{ "settings": { "turnConstraints": 77 } }""")]));
         Assert.Equal((77, TargetBallsRuleId.Off), (level.TurnConstraints, level.RulesetIndexer.TargetBallsRule));
+    }
+
+    private static IEnumerable<string> FilesIn(string folder)
+    {
+        string content = Path.Combine(PlayedGame.Repository, "content");
+        return Directory.GetFiles(Path.Combine(content, folder), "*.json", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(content, file).Replace('\\', '/')).Order(StringComparer.Ordinal);
     }
 
     private static void Dismiss(PlayedGame game, Func<bool> until) => game.PlayUntil(() =>

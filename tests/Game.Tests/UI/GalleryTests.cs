@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Flights;
 using Game.UI.Marks;
@@ -13,8 +14,7 @@ public sealed class GalleryTests
     [Fact]
     public void ShowsEveryPart()
     {
-        string gallery = File.ReadAllText(Path.Combine(PlayedGame.Repository, "tests", "Game.Tests", "UI", "Gallery.json"));
-        using PlayedGame game = PlayedGame.OnMap(("templates/Gallery.json", gallery));
+        using PlayedGame game = PlayedGame.OnMap(("templates/Gallery.json", Read("Gallery.json")));
         SceneObject shown = EngineObject.Instantiate(Templates.Get("Gallery"));
         game.Play(2);
         game.Hold("Gallery/Held");
@@ -37,4 +37,19 @@ public sealed class GalleryTests
         game.TakePicture("pointer");
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void ShowsTheWidgetsThatNoScreenNeeds()
+    {
+        using PlayedGame game = PlayedGame.OnMap(("templates/Widgets.json", Read("Widgets.json")), ("assets/widgets.json", Read("WidgetAssets.json")));
+        EngineObject.Instantiate(Templates.Get("Widgets"));
+        game.Play(0.5);
+        game.TakePicture("widgets");
+        Assert.Null(PlayedGame.Find("Widgets/Hidden"));
+        Assert.True(StateIdentifiers.PlayerProfileState.IsOpen);
+        game.Press("Widgets/Leave");
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+    }
+
+    private static string Read(string file) => File.ReadAllText(Path.Combine(PlayedGame.Repository, "tests", "Game.Tests", "UI", file));
 }

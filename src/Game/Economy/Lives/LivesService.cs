@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Content;
 using Game.App;
+using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Core;
 using Game.Core.Bootstrap;
@@ -50,8 +51,8 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     /// <summary>-1 until there is a wallet.</summary>
     public long LivesAmount => lifeWalletProductVariable.Value;
-    public int MaxLives => livesToPlayEntityObserver.Entity?.MaxLives ?? 0;
-    public float RechargeIntervalSeconds => livesToPlayEntityObserver.Entity?.RechargeIntervalSeconds ?? 0;
+    public int MaxLives => Settings?.MaxLives ?? 0;
+    public float RechargeIntervalSeconds => Settings?.RechargeIntervalSeconds ?? 0;
     public bool IsFull => LivesAmount >= MaxLives;
     public bool CanSpendLife => AreLevelsFree || LivesAmount > 0;
     public bool HasInfiniteLivesModifier => InfiniteLives != null;
@@ -69,6 +70,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     /// <summary>Broken tables that know no lives keep nobody from playing.</summary>
     private bool AreLevelsFree => HasInfiniteLivesModifier || lifeWalletProductVariable.Product == null || MaxLives == 0;
+    private LivesToPlayEntity Settings => ConfigurationService.IsLoaded<LivesToPlay>() ? livesToPlayEntityObserver.Entity : null;
     private LivesSystemTimeBasedModifier InfiniteLives => livesData.ActiveModifiers is [InfiniteLivesModifier only] ? only : null;
 
     public override void Initialize()

@@ -36,7 +36,7 @@ public sealed class MidCityRewardManager : Behaviour
     /// <summary>The levels whose box has gone to the screen that opens it.</summary>
     private readonly HashSet<int> opened = [];
 
-    private static MidCityRewardLevels Rewards => ConfigurationService.Get<MidCityRewardLevels>();
+    private static MidCityRewardLevels Rewards => ConfigurationService.IsLoaded<MidCityRewardLevels>() ? ConfigurationService.Get<MidCityRewardLevels>() : null;
 
     /// <summary>Whether a level has a box that is still to be collected. Of those that the player has passed, only a missing cue waits on.</summary>
     public bool HasAvailableRewardOnLevel(int level)
