@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
+using Engine.Content;
 using Engine.Running;
 using Game.App;
 using Services.NetworkTime;
@@ -30,6 +31,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         run.Start("Loading");
         try
         {
+            if (Library.Damage is { } damage) throw new StartException($"A file of the game is damaged. Please install the game again. {damage}");
             while (!host.IsClosing && !run.IsQuitting)
             {
                 host.HandleEvents();

@@ -26,9 +26,12 @@ public class BrokenContentTests
     [InlineData(Tables + "midCityRewardLevels.json", true)]
     [InlineData(Tables + "failsCounterSettings.json", false)]
     [InlineData(Tables + "ecl.products.json", null)]
-    public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed)
+    [InlineData("assets/states/states.json", true)]
+    [InlineData("templates/map/LevelLauncher.json", true)]
+    [InlineData("templates/rewards/star-road/prizes/StarRoadCoins.json", true, """{ "use": "Nothing" }""")]
+    public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed, string text = "{ broken")
     {
-        using PlayedGame game = new(files: (broken, "{ broken"));
+        using PlayedGame game = new(files: (broken, text));
         game.ExpectErrors("");
         Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsFocused);
         Assert.NotEqual("ftue_ok", LocalizationService.GetLocalizedText("ftue_ok"));

@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Interface;
 using Game.Configuration.Tables;
 using Game.Localization;
+using Game.Persistence;
 using Game.Players;
 using Game.Tests.Matches;
 using Game.Variables;
@@ -70,6 +71,19 @@ public sealed class ProgressTests : IDisposable
         }
         using PlayedGame next = Start(folder);
         Assert.Equal((5, coins + 7), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
+    }
+
+    [Fact]
+    public void AWalletThatIsWellFormedButNoWalletIsDamagedToo()
+    {
+        using (Start(folder))
+        {
+            string key = Assert.Single(PersistenceService.Implementation.GetDomainKeys("Wallet", PersistenceScope.User, "@"));
+            PersistenceService.Set(key, 7, "Wallet", PersistenceScope.User, "@");
+        }
+        using PlayedGame game = new(folder, WithoutCloud);
+        game.ExpectErrors("is damaged");
+        Dismiss(game, "SaveDamagedPopup");
     }
 
     [Fact]

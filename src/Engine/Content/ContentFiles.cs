@@ -43,6 +43,21 @@ public static class ContentFiles
         return Encoding.UTF8.GetString(bytes);
     }
 
+    /// <summary>Reads a file that screens are made of. If a later source has spoilt it, that is told, and the first source's file stands in.</summary>
+    internal static ContentNode Parse(string path)
+    {
+        Index now = index.Value;
+        try
+        {
+            return ContentNode.Parse(path, ReadBytes(path));
+        }
+        catch (ContentException fault) when (now.All[0] != now.Sources[path] && now.All[0].Paths.Contains(path))
+        {
+            ContentMistakes.Add([fault.Message]);
+            return ContentNode.Parse(path, now.All[0].Read(path));
+        }
+    }
+
     /// <summary>The files below a folder, in the order of their names.</summary>
     public static IReadOnlyList<string> List(string folder, string ending = "")
     {

@@ -10,7 +10,7 @@ internal static class ContentLabels
     {
         if (!ContentFiles.Exists(Path)) return [];
         ContentNode keys = null;
-        ContentMistakes.Collect(() => keys = ContentNode.Parse(Path, ContentFiles.ReadBytes(Path))[label]);
+        ContentMistakes.Collect(() => keys = ContentFiles.Parse(Path)[label]);
         return keys == null ? [] : [.. keys.Items.Select(static key => key.Text)];
     }
 }

@@ -7,6 +7,10 @@ namespace Engine.Content;
 public static class Library
 {
     private static readonly PerRun<Dictionary<string, List<DataAsset>>> assets = new(static () => []);
+    private static readonly PerRun<string> damage = new();
+
+    /// <summary>Why one of the asset files could not be read at all, or null. Assets hang together: no game runs well without some of them.</summary>
+    public static string Damage => damage.Value;
 
     /// <summary>The asset with this name and type, or null.</summary>
     public static T Get<T>(string name) where T : EngineObject => (T)Find(name, typeof(T));
@@ -53,12 +57,13 @@ public static class Library
         ContentReader reader = new();
         foreach (string path in paths)
         {
-            ContentMistakes.Collect(() =>
+            string fault = ContentMistakes.Collect(() =>
             {
-                ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+                ContentNode root = ContentFiles.Parse(path);
                 foreach (ContentNode node in root.Kind == NodeKind.List ? root.Items : [root])
                     if (findPlace(node, reader) is { } asset) read.Add((asset, node));
             });
+            damage.Value ??= fault;
         }
         foreach ((DataAsset asset, ContentNode node) in read) reader.Fill(asset, node, "type", "name");
         ContentMistakes.Add(reader.Mistakes);
@@ -136,15 +141,18 @@ public static class ContentMistakes
     }
 
     /// <summary>Reads a part of the content. If that part cannot be read at all, the others still can.</summary>
-    internal static void Collect(Action read)
+    /// <returns>Why it cannot be read, or null.</returns>
+    internal static string Collect(Action read)
     {
         try
         {
             read();
+            return null;
         }
         catch (Exception fault) when (fault is ContentException or IOException)
         {
             Add([fault.Message]);
+            return fault.Message;
         }
     }
 }

@@ -24,7 +24,7 @@ internal sealed class SceneFile(string name, string path)
         ObjectReader reader = new(isTemplate: false);
         ContentMistakes.Collect(() =>
         {
-            foreach (ContentNode node in ContentNode.Parse(Path, ContentFiles.ReadBytes(Path))["objects"]?.Items ?? [])
+            foreach (ContentNode node in ContentFiles.Parse(Path)["objects"]?.Items ?? [])
                 ContentMistakes.Collect(() => reader.Build(node, null));
         });
         reader.Fill();

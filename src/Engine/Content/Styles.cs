@@ -18,7 +18,7 @@ internal static class Styles
     private static ContentNode Read()
     {
         ContentNode styles = null;
-        if (ContentFiles.Exists(File)) ContentMistakes.Collect(() => styles = ContentNode.Parse(File, ContentFiles.ReadBytes(File)));
+        if (ContentFiles.Exists(File)) ContentMistakes.Collect(() => styles = ContentFiles.Parse(File));
         return styles;
     }
 }

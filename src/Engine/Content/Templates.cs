@@ -54,7 +54,7 @@ public static class Templates
         if (all.Built.TryGetValue(name, out SceneObject template)) return template;
         if (!all.Paths.TryGetValue(name, out string path)) return null;
         if (!all.InMaking.Add(name)) throw new ContentException($"{path}: the template \"{name}\" uses itself.");
-        ContentMistakes.Collect(() => template = Build(ContentNode.Parse(path, ContentFiles.ReadBytes(path)), name, built => all.Built[name] = built));
+        ContentMistakes.Collect(() => template = Build(ContentFiles.Parse(path), name, built => all.Built[name] = built));
         all.InMaking.Remove(name);
         return template;
     }

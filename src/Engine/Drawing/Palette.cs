@@ -27,7 +27,7 @@ public static class Palette
         if (!ContentFiles.Exists("palette.json")) return named;
         ContentMistakes.Collect(() =>
         {
-            foreach ((string name, ContentNode node) in ContentNode.Parse("palette.json", ContentFiles.ReadBytes("palette.json")).Members)
+            foreach ((string name, ContentNode node) in ContentFiles.Parse("palette.json").Members)
                 if (Color.TryParse(node.Text, out Color color)) named[name] = color;
                 else ContentMistakes.Add([$"{node.Place}: \"{node.Text}\" is no colour such as #178A80."]);
         });

@@ -150,7 +150,7 @@ public sealed class SagaMap : Behaviour
     {
         LevelWin win = TakeLastWin();
         if (win != null) PrepareCelebration(win);
-        if (starRoadButton.Value != null) starRoadButton.Value.Initialize(totalStars.Value - (win?.NewStars ?? 0));
+        if (starRoadButton.Value != null) Guard.Call(() => starRoadButton.Value.Initialize(totalStars.Value - (win?.NewStars ?? 0)));
         blackLoadingScreen.OnStart();
         while (blackLoadingScreen != null) yield return null;
 

@@ -22,6 +22,8 @@ public interface IPersistenceService
 
     void Delete(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null);
 
+    IReadOnlyCollection<string> GetDomainKeys(string domain, PersistenceScope scope, string userId);
+
     /// <summary>Lets a domain begin anew whose values make no sense to their owner. A copy of it is kept.</summary>
     void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason);
 

@@ -138,7 +138,7 @@ public sealed class TravelTests : IDisposable
     [Fact]
     public void AMissingSliceIsToldOnceAndLeavesItsLevelsPlayable()
     {
-        using PlayedGame game = new PlayedGame(files: ("templates/tours/Tour1/Tour1_1.json", "{ broken")).StartAt(2);
+        using PlayedGame game = new PlayedGame(files: ("templates/tours/Tour1/Tour1_1.json", """{ "use": "Nothing" }""")).StartAt(2);
         game.ExpectErrors("Tour1_1");
         game.PlayToMap();
         game.Play(1);

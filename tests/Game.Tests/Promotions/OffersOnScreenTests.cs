@@ -187,7 +187,7 @@ public sealed class OffersOnScreenTests : IDisposable
 
     [Theory]
     [InlineData("assets/offers/campaigns.json", "[]", "CampaignsInfo")]
-    [InlineData("templates/offers/StarterPackPopup.json", "{ broken", "StarterPackPopup")]
+    [InlineData("templates/offers/StarterPackPopup.json", """{ "use": "Nothing" }""", "StarterPackPopup")]
     public void BrokenContentDoesNotLockTheMap(string path, string text, string error)
     {
         using PlayedGame game = new(files: (path, text));

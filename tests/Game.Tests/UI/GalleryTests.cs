@@ -5,6 +5,7 @@ using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Flights;
 using Game.UI.Marks;
+using Game.Variables.Commands;
 using Xunit;
 
 namespace Game.Tests.UI;
@@ -43,6 +44,7 @@ public sealed class GalleryTests
     {
         using PlayedGame game = PlayedGame.OnMap(("templates/Widgets.json", Read("Widgets.json")), ("assets/widgets.json", Read("WidgetAssets.json")));
         EngineObject.Instantiate(Templates.Get("Widgets"));
+        Library.Get<Command>("ShowWidgets").Execute();
         game.Play(0.5);
         game.TakePicture("widgets");
         Assert.Null(PlayedGame.Find("Widgets/Hidden"));

@@ -147,12 +147,16 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
 
     private void LoadUserData()
     {
-        Dictionary<string, byte[]> stored = PersistenceService.Get<Dictionary<string, byte[]>>(
-            StorageKey, StorageDomain, PersistenceScope.User, userId ?? DefaultUserID);
+        IPersistenceService saved = PersistenceService.Implementation;
+        string owner = userId ?? DefaultUserID;
+        Dictionary<string, byte[]> stored = saved.Get<Dictionary<string, byte[]>>(StorageKey, StorageDomain, PersistenceScope.User, owner);
         productAmounts = stored?.ToDictionary(static entry => entry.Key, static entry => new EncryptedLong(entry.Value, NoiseLevel)) ?? [];
         IsNew = stored == null;
-        if (productAmounts.Values.All(static amount => amount.IsIntact)) return;
-        PersistenceService.Implementation.SetAsideAsDamaged(StorageDomain, PersistenceScope.User, userId ?? DefaultUserID, "An amount is garbled.");
+        bool isGarbled = IsNew
+            ? saved.GetDomainKeys(StorageDomain, PersistenceScope.User, owner).Contains(StorageKey)
+            : !productAmounts.Values.All(static amount => amount.IsIntact);
+        if (!isGarbled) return;
+        saved.SetAsideAsDamaged(StorageDomain, PersistenceScope.User, owner, "An amount is garbled.");
         (productAmounts, IsNew) = ([], true);
     }
 
