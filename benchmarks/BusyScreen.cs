@@ -10,7 +10,8 @@ using SkiaSharp;
 /// <summary>A game of 300 graphics, 60 texts, 16 balls and 3 canvases inside the first.</summary>
 public sealed class BusyScreen : IDisposable
 {
-    private static readonly string[] pictures = ["button-primary", "button-secondary", "star", "coin", "heart", "panel-row", "crown", "padlock", "tick", "gift"];
+    private static readonly string[] pictures =
+        ["button-primary", "button-secondary", "star", "coin", "heart", "panel-row", "crown", "padlock", "tick", "gift"];
 
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("busy-screen-");
     private readonly HeadlessHost host;

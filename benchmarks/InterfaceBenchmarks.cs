@@ -14,7 +14,8 @@ public class InterfaceBenchmarks
     {
         screen = new();
         panel = BusyScreen.Add(null, 0, 0, 100, 100).SceneObject;
-        for (int i = 0; i < 199; i++) BusyScreen.Add(i % 10 == 0 ? panel.Transform : panel.Transform.GetChild(i / 10), 0, 0, 10, 10).SceneObject.AddComponent<Image>();
+        for (int i = 0; i < 199; i++)
+            BusyScreen.Add(i % 10 == 0 ? panel.Transform : panel.Transform.GetChild(i / 10), 0, 0, 10, 10).SceneObject.AddComponent<Image>();
     }
 
     [GlobalCleanup]

@@ -18,7 +18,11 @@ public class StartBenchmarks
     [Benchmark]
     public void StartToFirstFrame()
     {
-        game = Process.Start(new ProcessStartInfo(program, ["--measure", "--quit-after", "0", "--data", progress.FullName]) { RedirectStandardOutput = true, RedirectStandardError = true });
+        game = Process.Start(new ProcessStartInfo(program, ["--measure", "--quit-after", "0", "--data", progress.FullName])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        });
         while (game.StandardOutput.ReadLine() is { } line && !line.StartsWith("first frame")) { }
     }
 

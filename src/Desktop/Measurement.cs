@@ -41,7 +41,8 @@ internal sealed class Measurement
         else if (!IsDark)
         {
             longestPlaying = Math.Max(longestPlaying, frame);
-            if (frame > FrameBudget) Console.WriteLine($"a frame of {frame:0} ms at {sinceFirstFrame.Elapsed.TotalSeconds:0.00} s, in {StateMachine.Instance.FocusedState?.Name}");
+            if (frame > FrameBudget)
+                Console.WriteLine($"a frame of {frame:0} ms at {sinceFirstFrame.Elapsed.TotalSeconds:0.00} s, in {StateMachine.Instance.FocusedState?.Name}");
         }
         allocated = GC.GetAllocatedBytesForCurrentThread();
         sinceLastFrame.Restart();

@@ -23,7 +23,8 @@ public class AreaOrderTests
                     .Where(known => order.IndexOf(known) > order.IndexOf(area))
                     .Select(known => $"{Path.GetFileNameWithoutExtension(file)} knows {known}"));
         }
-        string[] mistakes = [.. found.Except(allowed).Select(use => $"{use}, which comes later."), .. allowed.Except(found).Select(use => $"No longer: {use}.")];
+        string[] mistakes =
+            [.. found.Except(allowed).Select(use => $"{use}, which comes later."), .. allowed.Except(found).Select(use => $"No longer: {use}.")];
         Assert.True(mistakes.Length == 0, $"See docs/areas.md.\n{string.Join('\n', mistakes)}");
     }
 }

@@ -32,7 +32,8 @@ public static class LookSurvey
     {
         Vector2 windowBefore = game.Host.Size;
         Dictionary<string, string> shown = TextsOf(LocalizationService.CurrentLanguage is "es" or "ar" ? LocalizationService.CurrentLanguage : "en");
-        (Label Label, string Text)[] labels = [.. Loaded.All<Label>().Where(static label => label.IsActiveAndEnabled).Select(static label => (label, label.Text))];
+        (Label Label, string Text)[] labels =
+            [.. Loaded.All<Label>().Where(static label => label.IsActiveAndEnabled).Select(static label => (label, label.Text))];
         SortedSet<string> faults = [];
         foreach ((string language, Vector2 pictured) in views)
         {

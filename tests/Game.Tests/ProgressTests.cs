@@ -43,7 +43,8 @@ public sealed class ProgressTests : IDisposable
             using PlayedGame next = Start(left);
             Assert.InRange(stars, 1, 3);
             Assert.Equal((stars, 1, "Another", "es"),
-                (Player.ToursData.GetStars("World1Tour1", 0), Player.MaximumUnlockedLevel.Value, Player.CueIdentifier.Value, LocalizationService.CurrentLanguage));
+                (Player.ToursData.GetStars("World1Tour1", 0), Player.MaximumUnlockedLevel.Value, Player.CueIdentifier.Value,
+                    LocalizationService.CurrentLanguage));
             Assert.Equal(owned, (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value));
             Assert.Equal(owned.Coins.ToString(), PlayedGame.Find("Coins/Amount").GetComponent<Label>().Text);
             Assert.Empty(next.Errors);

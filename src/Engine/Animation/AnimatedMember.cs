@@ -26,7 +26,9 @@ internal abstract class AnimatedMember
         for (Type level = component; level != typeof(EngineObject); level = level.BaseType)
         {
             foreach (PropertyInfo property in level.GetProperties(Own))
-                if (property.CanRead && property.CanWrite && property.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && Make(property, property.PropertyType) is { } found) return found;
+                if (property.CanRead && property.CanWrite && property.Name.Equals(name, StringComparison.OrdinalIgnoreCase)
+                    && Make(property, property.PropertyType) is { } found)
+                    return found;
             if (level.GetField(name, Own) is { } field && Make(field, field.FieldType) is { } own) return own;
         }
         return null;
@@ -39,7 +41,8 @@ internal abstract class AnimatedMember
         _ when type == typeof(bool) => Make<bool>(member, static (_, _, value) => value >= 0.5f),
         _ when type == typeof(Vector2) => Make<Vector2>(member, static (old, part, value) => part < 0 ? new(value) : old.WithElement(part, value)),
         _ when type == typeof(Vector3) => Make<Vector3>(member, static (old, part, value) => part < 0 ? new(value) : old.WithElement(part, value)),
-        _ when type == typeof(Color) => Make<Color>(member, static (old, part, value) => part < 0 ? new(value, value, value, old.A) : old.ToVector().WithElement(part, value).ToColor()),
+        _ when type == typeof(Color) =>
+            Make<Color>(member, static (old, part, value) => part < 0 ? new(value, value, value, old.A) : old.ToVector().WithElement(part, value).ToColor()),
         _ => null,
     };
 

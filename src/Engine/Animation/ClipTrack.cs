@@ -23,7 +23,8 @@ internal readonly struct ClipTrack
         if (path.Length is not (2 or 3)) throw new FormatException($"\"{name}\" names no member such as \"CanvasGroup.Alpha\"");
 
         component = Find(target, path[0]) ?? throw new FormatException($"{target.Name} has no {path[0]}");
-        member = AnimatedMember.Of(component.GetType(), path[1]) ?? throw new FormatException($"{path[0]} has no number, flag, vector or colour called {path[1]}");
+        member = AnimatedMember.Of(component.GetType(), path[1])
+            ?? throw new FormatException($"{path[0]} has no number, flag, vector or colour called {path[1]}");
         part = path.Length == 2 ? -1 : "xyzwrgba".IndexOf(path[2], StringComparison.OrdinalIgnoreCase) is >= 0 and var place && path[2].Length == 1
             ? place % 4
             : throw new FormatException($"\"{path[2]}\" in \"{name}\" is no part such as x or a");

@@ -22,7 +22,8 @@ public abstract class TimelineMixer
     protected virtual void Evaluate() { }
 
     /// <summary>The bound object as a component or interface, looked up on the object it stands on if need be.</summary>
-    protected T TargetAs<T>() where T : class => Target == null ? null : Target as T ?? (Target as Component)?.GetComponent<T>() ?? (Target as SceneObject)?.GetComponent<T>();
+    protected T TargetAs<T>() where T : class =>
+        Target == null ? null : Target as T ?? (Target as Component)?.GetComponent<T>() ?? (Target as SceneObject)?.GetComponent<T>();
 
     internal void Build(TimelinePlayer player, TimelineTrack track, EngineObject target)
     {

@@ -57,7 +57,8 @@ public static class TransformTweens
     private static ValueTween<Transform> Scale(Transform transform, Vector3 scale, float seconds) =>
         Make(transform, static t => new(t.LocalScale, 0), static (t, value) => t.LocalScale = Three(value), new(scale, 0), seconds);
 
-    private static ValueTween<Transform> Make(Transform transform, Func<Transform, Vector4> read, Action<Transform, Vector4> write, Vector4 goal, float seconds) =>
+    private static ValueTween<Transform> Make(
+        Transform transform, Func<Transform, Vector4> read, Action<Transform, Vector4> write, Vector4 goal, float seconds) =>
         new ValueTween<Transform>(transform, read, write, goal, seconds).OwnedBy(transform);
 
     private static Vector3 Three(Vector4 value) => new(value.X, value.Y, value.Z);

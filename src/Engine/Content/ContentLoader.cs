@@ -75,7 +75,8 @@ public static class ContentLoader
         return Library.Find(key, typeof(T)) as T ?? throw new FileNotFoundException(Library.Explain(key, typeof(T)), key);
     }
 
-    private static T Convert<T>(byte[] bytes) where T : class => typeof(T) == typeof(byte[]) ? (T)(object)bytes : (T)(object)System.Text.Encoding.UTF8.GetString(bytes);
+    private static T Convert<T>(byte[] bytes) where T : class =>
+        typeof(T) == typeof(byte[]) ? (T)(object)bytes : (T)(object)System.Text.Encoding.UTF8.GetString(bytes);
 }
 
 /// <summary>Something on its way from the content folder. A routine can wait for it, other code can await its task.</summary>

@@ -55,7 +55,8 @@ public sealed class ContentReader
         {
             if (reserved.Contains(name)) continue;
             AuthoredField field = model.Find(name);
-            if (field == null) Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
+            if (field == null)
+                Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
             else if (TryRead(field.Type, node, out object value)) field.Set(owner, value);
         }
         if (owner is IFieldListener listener) Guard.Call(listener.AfterFieldsRead);
@@ -98,7 +99,8 @@ public sealed class ContentReader
     {
         if (type == typeof(string)) return node.Kind is NodeKind.Text or NodeKind.Number or NodeKind.Flag ? node.Text : null;
         if (type == typeof(bool)) return node.Kind == NodeKind.Flag ? node.Flag : null;
-        if (type.IsEnum) return node.Kind is NodeKind.Text or NodeKind.Number && Enum.TryParse(type, node.Text.Replace('|', ','), true, out object choice) ? choice : null;
+        if (type.IsEnum)
+            return node.Kind is NodeKind.Text or NodeKind.Number && Enum.TryParse(type, node.Text.Replace('|', ','), true, out object choice) ? choice : null;
         if (type.IsPrimitive) return node.Kind == NodeKind.Number ? ReadNumber(type, node.Text) : null;
         if (type == typeof(Vector2)) return Numbers(node, 2) is { } two ? new Vector2(two[0], two[1]) : null;
         if (type == typeof(Vector3)) return Numbers(node, 2, 3) is { } three ? new Vector3(three[0], three[1], three.Length > 2 ? three[2] : 0) : null;
@@ -106,7 +108,8 @@ public sealed class ContentReader
         if (type == typeof(Quaternion)) return node.Kind == NodeKind.Number ? Transform.RotationBy((float)node.Number) : null;
         if (type == typeof(Color)) return Palette.TryGet(node.Text, out Color color) ? color : null;
         if (type == typeof(Sprite) && node is { Kind: NodeKind.Text, Text: not ['@' or '#', ..] }) return Pictures.Get(node.Text, namedAt: node);
-        if (node.Kind == NodeKind.Text && node.Text is not ['@' or '#', ..] && textForms.TryGetValue(type, out Func<string, object> fromText)) return fromText(node.Text);
+        if (node.Kind == NodeKind.Text && node.Text is not ['@' or '#', ..] && textForms.TryGetValue(type, out Func<string, object> fromText))
+            return fromText(node.Text);
         if (type == typeof(AuthoredCall) && node.Kind == NodeKind.Text) return ReadCall(node);
         if (type == typeof(AuthoredEvent)) return ReadEvent(node);
         if (type.IsArray) return ReadList(type.GetElementType(), node)?.ToArray(type.GetElementType());
@@ -153,11 +156,13 @@ public sealed class ContentReader
         string text = node.Text, argument = null;
         if (text.EndsWith(')') && text.IndexOf('(') is > 0 and int bracket) (text, argument) = (text[..bracket], text[(bracket + 1)..^1]);
         int dot = text.LastIndexOf('.');
-        if (dot < 2 || text[0] is not ('#' or '@')) throw new ContentException($"\"{node.Text}\" is no call such as \"#Popup.Close\" or \"@GiveCoins.Execute\".");
+        if (dot < 2 || text[0] is not ('#' or '@'))
+            throw new ContentException($"\"{node.Text}\" is no call such as \"#Popup.Close\" or \"@GiveCoins.Execute\".");
         string name = text[1..dot], method = text[(dot + 1)..];
         EngineObject target = text[0] == '#' ? FindObject(name) : Library.Find(name, typeof(DataAsset));
         if (target is null) throw new ContentException($"\"{node.Text}\" calls {name}, which is not there.");
-        if (AuthoredCall.Resolve(target, method, argument != null).Method == null) throw new ContentException($"{target} has no public method \"{method}\" that fits.");
+        if (AuthoredCall.Resolve(target, method, argument != null).Method == null)
+            throw new ContentException($"{target} has no public method \"{method}\" that fits.");
         return new AuthoredCall(target, method, argument);
     }
 
@@ -173,7 +178,8 @@ public sealed class ContentReader
     {
         if (node["type"] is { Kind: NodeKind.Text } named && FieldModel.Of(type).Find("type") == null)
             type = TypeRegistry.Find(named.Text, type)
-                ?? throw new ContentException($"There is no {type.Name} called \"{named.Text}\".{Spelling.Hint(named.Text, [TypeRegistry.Nearest(named.Text, type) ?? ""])}");
+                ?? throw new ContentException(
+                    $"There is no {type.Name} called \"{named.Text}\".{Spelling.Hint(named.Text, [TypeRegistry.Nearest(named.Text, type) ?? ""])}");
         if (typeof(EngineObject).IsAssignableFrom(type) && !typeof(DataAsset).IsAssignableFrom(type)) return null;
         if (type.IsAbstract || type.IsInterface) throw new ContentException($"Say which {type.Name} it is with \"type\".");
         object value = typeof(DataAsset).IsAssignableFrom(type)
@@ -206,7 +212,9 @@ public sealed class ContentReader
         Type[] sides = type.GetGenericArguments();
         foreach ((string key, ContentNode item) in node.Members)
         {
-            object realKey = sides[0] == typeof(string) ? key : sides[0].IsEnum ? Enum.Parse(sides[0], key, true) : Convert.ChangeType(key, sides[0], CultureInfo.InvariantCulture);
+            object realKey = sides[0] == typeof(string) ? key
+                : sides[0].IsEnum ? Enum.Parse(sides[0], key, true)
+                : Convert.ChangeType(key, sides[0], CultureInfo.InvariantCulture);
             if (TryRead(sides[1], item, out object value)) map[realKey] = value;
         }
         return map;

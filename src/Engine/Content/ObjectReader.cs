@@ -57,7 +57,8 @@ internal sealed class ObjectReader(bool isTemplate)
     {
         SceneObject used = Templates.Find(use.Text)
             ?? throw new ContentException($"{use.Place}: there is no template \"{use.Text}\".{Spelling.Hint(use.Text, Templates.Names)}");
-        if (Templates.IsInMaking(use.Text)) throw new ContentException($"{use.Place}: \"{use.Text}\" cannot be used here, as one of its own fields leads here.");
+        if (Templates.IsInMaking(use.Text))
+            throw new ContentException($"{use.Place}: \"{use.Text}\" cannot be used here, as one of its own fields leads here.");
         return Copier.CopyDormant(used, isTemplate);
     }
 

@@ -106,7 +106,9 @@ public static class SavedForm
     private sealed class VectorAsList : JsonConverter<Vector2>
     {
         public override Vector2 Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y] ? new Vector2(x, y) : throw new JsonException("A vector has two numbers.");
+            JsonSerializer.Deserialize<float[]>(ref reader, options) is [float x, float y]
+                ? new Vector2(x, y)
+                : throw new JsonException("A vector has two numbers.");
 
         public override void Write(Utf8JsonWriter writer, Vector2 value, JsonSerializerOptions options)
         {

@@ -10,7 +10,8 @@ internal static class FillMesh
     {
         if (amount <= 0) return;
         if (amount >= 1) mesh.AddQuad(rect, color, uv);
-        else if (method is FillMethod.Clockwise or FillMethod.CounterClockwise) BuildSector(mesh, rect, uv, color, method == FillMethod.Clockwise ? 1 : -1, amount);
+        else if (method is FillMethod.Clockwise or FillMethod.CounterClockwise)
+            BuildSector(mesh, rect, uv, color, method == FillMethod.Clockwise ? 1 : -1, amount);
         else
         {
             Vector2 min = method switch

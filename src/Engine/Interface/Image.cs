@@ -89,7 +89,8 @@ public class Image : SpriteGraphic
             for (float x = 0; x < rect.Width; x += tile.X)
             {
                 Vector2 size = Vector2.Min(tile, rect.Size - new Vector2(x, y)), share = size / tile;
-                mesh.AddQuad(new(rect.Min + new Vector2(x, y), size), Color, uv with { Z = uv.X + (uv.Z - uv.X) * share.X, W = uv.Y + (uv.W - uv.Y) * share.Y });
+                mesh.AddQuad(
+                    new(rect.Min + new Vector2(x, y), size), Color, uv with { Z = uv.X + (uv.Z - uv.X) * share.X, W = uv.Y + (uv.W - uv.Y) * share.Y });
             }
     }
 

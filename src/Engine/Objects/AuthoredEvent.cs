@@ -64,7 +64,9 @@ public sealed class AuthoredCall
         (EngineObject owner, MethodInfo found) = Resolve(target, method, argument != null);
         if (found == null) throw new MissingMethodException($"{target} has no public method {method} that can be called from content.");
         if (argument == null && found.ReturnType == typeof(void)) return found.CreateDelegate<Action>(owner);
-        object[] arguments = argument == null ? [] : [Convert.ChangeType(argument, found.GetParameters()[0].ParameterType, System.Globalization.CultureInfo.InvariantCulture)];
+        object[] arguments = argument == null
+            ? []
+            : [Convert.ChangeType(argument, found.GetParameters()[0].ParameterType, System.Globalization.CultureInfo.InvariantCulture)];
         return () => found.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 }

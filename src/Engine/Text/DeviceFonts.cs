@@ -9,7 +9,8 @@ public static class DeviceFonts
     private const int Bold = 700, Regular = 400;
 
     private static readonly Lazy<string[]> files = new(Find);
-    private static readonly Lazy<SKTypeface[]> faces = new(static () => [.. Files.Select(static file => SKTypeface.FromFile(file)).Where(static face => face != null)]);
+    private static readonly Lazy<SKTypeface[]> faces =
+        new(static () => [.. Files.Select(static file => SKTypeface.FromFile(file)).Where(static face => face != null)]);
     private static readonly Lazy<SKTypeface[]> regularFirst = new(static () => SortFor(Regular)), boldFirst = new(static () => SortFor(Bold));
     private static readonly Dictionary<(int Character, bool IsBold), SKTypeface> matches = [];
     private static readonly PerRun<bool> hasComplained = new();

@@ -65,7 +65,8 @@ public sealed class Font : EngineObject
             if (!fonts.TryGetValue(parts[0], out Font font)) fonts.Add(parts[0], font = new(parts[0]));
             (slanted ? font.italic : font.upright)[WeightOf(style)] = new(() => SKTypeface.FromFile(path) ?? SKTypeface.Default);
         }
-        if (fonts.TryAdd(DefaultName, new(DefaultName, SKTypeface.Default))) Log.Error($"The game's fonts are not in {folder}. One of this machine's stands in.");
+        if (fonts.TryAdd(DefaultName, new(DefaultName, SKTypeface.Default)))
+            Log.Error($"The game's fonts are not in {folder}. One of this machine's stands in.");
         foreach (Font font in fonts.Values)
             foreach (Font other in fonts.Values)
                 if (other != font) font.Fallbacks.Add(other);

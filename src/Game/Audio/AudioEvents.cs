@@ -80,7 +80,8 @@ public static class AudioEvents
     public static DailyBonusIdleAudioEvent DailyBonusIdleAudioEvent => Get<DailyBonusIdleAudioEvent>(DailyBonusIdleAudioEventIndex);
     public static DailyBonusMenuCheckAudioEvent DailyBonusMenuCheckAudioEvent => Get<DailyBonusMenuCheckAudioEvent>(DailyBonusMenuCheckAudioEventIndex);
     public static DailyBonusMenuTearAudioEvent DailyBonusMenuTearAudioEvent => Get<DailyBonusMenuTearAudioEvent>(DailyBonusMenuTearAudioEventIndex);
-    public static DailyBonusMenuTomorrowAudioEvent DailyBonusMenuTomorrowAudioEvent => Get<DailyBonusMenuTomorrowAudioEvent>(DailyBonusMenuTomorrowAudioEventIndex);
+    public static DailyBonusMenuTomorrowAudioEvent DailyBonusMenuTomorrowAudioEvent =>
+        Get<DailyBonusMenuTomorrowAudioEvent>(DailyBonusMenuTomorrowAudioEventIndex);
     public static DailyBonusRevealAudioEvent DailyBonusRevealAudioEvent => Get<DailyBonusRevealAudioEvent>(DailyBonusRevealAudioEventIndex);
     public static DailyBonusMenuAppearAudioEvent DailyBonusMenuAppearAudioEvent => Get<DailyBonusMenuAppearAudioEvent>(DailyBonusMenuAppearAudioEventIndex);
     public static BarProgressAudioEvent BarProgress => Get<BarProgressAudioEvent>(BarProgressIndex);

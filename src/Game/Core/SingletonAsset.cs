@@ -10,7 +10,9 @@ public abstract class SingletonAsset<T> : DataAsset where T : SingletonAsset<T>
     protected override void OnAssetEnabled()
     {
         if (this is T instance) SingletonEngineObjectHelper<T>.RegisterInstance(instance);
-        else Log.Error($"[SingletonAsset] Developer error  - SingletonAsset template argument type should be its own type! Make sure you have {typeof(T).FullName} : SingletonAsset<{typeof(T).FullName}>");
+        else
+            Log.Error($"[SingletonAsset] Developer error  - SingletonAsset template argument type should be its own type! "
+                + $"Make sure you have {typeof(T).FullName} : SingletonAsset<{typeof(T).FullName}>");
     }
 
     protected override void OnAssetDestroyed() => SingletonEngineObjectHelper<T>.OnInstanceTeardown(this);

@@ -10,7 +10,9 @@ public abstract class SingletonBehaviour<T> : Behaviour where T : SingletonBehav
     protected override void Initialize()
     {
         if (this is T instance) SingletonEngineObjectHelper<T>.RegisterInstance(instance);
-        else Log.Error($"[SingletonBehaviour] Developer error  - SingletonBehaviour template argument type should be its own type! Make sure you have {typeof(T).FullName} : SingletonBehaviour<{typeof(T).FullName}>");
+        else
+            Log.Error($"[SingletonBehaviour] Developer error  - SingletonBehaviour template argument type should be its own type! "
+                + $"Make sure you have {typeof(T).FullName} : SingletonBehaviour<{typeof(T).FullName}>");
     }
 
     /// <summary>Who overrides this calls the base.</summary>

@@ -5,7 +5,10 @@ using Game.Variables;
 
 namespace Game.Map;
 
-/// <summary>Names the city that the player has reached, as soon as the world is known. The poster behind shows the first; any other comes as a postcard.</summary>
+/// <summary>
+/// Names the city that the player has reached, as soon as the world is known.
+/// The poster behind shows the first; any other comes as a postcard.
+/// </summary>
 public sealed class NextStopSign : Behaviour
 {
     [Field] private WorldLayoutVariable currentWorldLayout;

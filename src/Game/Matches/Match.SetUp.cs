@@ -1,19 +1,8 @@
-using System.Collections;
-using System.Numerics;
 using Engine.Scenes;
-using Game.Ads;
-using Game.App;
-using Game.Audio;
-using Game.Debug;
-using Game.Economy;
-using Game.Economy.Lives;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;
-using Game.States;
 using Game.UI.Popups;
-using Game.Variables;
-using Game.Variables.Commands;
 
 namespace Game.Matches;
 

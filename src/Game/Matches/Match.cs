@@ -1,11 +1,9 @@
 using System.Collections;
 using System.Numerics;
-using Engine.Scenes;
 using Game.Ads;
 using Game.App;
 using Game.Audio;
 using Game.Debug;
-using Game.Economy;
 using Game.Economy.Lives;
 using Game.Levels;
 using Game.Matches.Rules;

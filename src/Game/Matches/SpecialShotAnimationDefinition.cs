@@ -1,4 +1,3 @@
-using Game.Physics.Cushions;
 using Game.Variables;
 
 namespace Game.Matches;

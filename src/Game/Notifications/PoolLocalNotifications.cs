@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Persistence;
-using Game.Variables;
 using Game.Players;
+using Game.Variables;
 
 namespace Game.Notifications;
 

@@ -32,7 +32,8 @@ public abstract class AbstractPersistenceService : DataAsset, IPersistenceServic
     /// <summary>Deletes all keys of a domain in one scope, also when its file cannot be read.</summary>
     public abstract void DeleteDomain(string domain, PersistenceScope scope, string userId);
 
-    public T? GetNullableValue<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null, T defaultValue = default)
+    public T? GetNullableValue<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User,
+        string userId = null, T defaultValue = default)
         where T : struct => Get<T?>(key, domain, scope, userId, defaultValue);
 
     public virtual void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason) => DeleteDomain(domain, scope, userId);

@@ -15,7 +15,8 @@ public static class PersistenceService
     public static T Get<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null, T defaultValue = default) =>
         Implementation.Get(key, domain, scope, userId, defaultValue);
 
-    public static T? GetNullableValue<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null, T defaultValue = default)
+    public static T? GetNullableValue<T>(string key, string domain = null, PersistenceScope scope = PersistenceScope.User,
+        string userId = null, T defaultValue = default)
         where T : struct => Implementation.GetNullableValue(key, domain, scope, userId, defaultValue);
 
     /// <inheritdoc cref="IPersistenceService.Set"/>

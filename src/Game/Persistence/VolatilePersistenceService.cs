@@ -50,5 +50,7 @@ public class VolatilePersistenceService : AbstractPersistenceService
         [.. scopesDomainsKeys.Keys.Select(GetUserIdFromScopeName).Where(userId => !string.IsNullOrEmpty(userId))];
 
     private ConcurrentDictionary<string, object> FindDomain(string domain, PersistenceScope scope, string userId) =>
-        scopesDomainsKeys.TryGetValue(GetScopeName(scope, userId), out var domains) && domains.TryGetValue(GetSanitizedDomain(domain), out var values) ? values : null;
+        scopesDomainsKeys.TryGetValue(GetScopeName(scope, userId), out var domains) && domains.TryGetValue(GetSanitizedDomain(domain), out var values)
+            ? values
+            : null;
 }

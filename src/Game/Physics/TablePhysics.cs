@@ -13,7 +13,8 @@ public sealed class TablePhysics : ISimulationListener
     private readonly ICollisionsListener listener;
     private readonly BallState inPocket, pocketed;
 
-    public TablePhysics(IReadOnlyList<Ball> balls, Ball cueBall, TableProperties table, MotionFactors factors, BallState inPocket, BallState pocketed, ICollisionsListener listener)
+    public TablePhysics(IReadOnlyList<Ball> balls, Ball cueBall, TableProperties table, MotionFactors factors,
+        BallState inPocket, BallState pocketed, ICollisionsListener listener)
     {
         Balls = balls;
         CueBall = cueBall;

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Interface;
 using Game.Core;
 using Game.Physics;

@@ -42,9 +42,11 @@ internal sealed class PurchaseRecords
     }
 
     public IReadOnlyList<Transaction> FindUnreported() =>
-        [.. Read(Unreported).Select(noted => new Transaction(noted.Value, false, Read(ByTransaction).GetValueOrDefault(noted.Key)) { TransactionId = noted.Key })];
+        [.. Read(Unreported)
+            .Select(noted => new Transaction(noted.Value, false, Read(ByTransaction).GetValueOrDefault(noted.Key)) { TransactionId = noted.Key })];
 
-    private static Dictionary<string, string> Read(string key) => PersistenceService.Get<Dictionary<string, string>>(key, Domain, PersistenceScope.Device) ?? [];
+    private static Dictionary<string, string> Read(string key) =>
+        PersistenceService.Get<Dictionary<string, string>>(key, Domain, PersistenceScope.Device) ?? [];
 
     /// <summary>Sets or removes an entry of a stored map, and gives what it was.</summary>
     private string Exchange(string key, string id, string value)

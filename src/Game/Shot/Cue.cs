@@ -177,7 +177,8 @@ public sealed class Cue : Behaviour, ICue
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (IsActiveAndEnabled) pendingDrags.Enqueue(new PendingDrag(Time.RealNow + movementInputDelay, pointer.PointerId, pointer.Position, pointer.PressCamera));
+        if (IsActiveAndEnabled)
+            pendingDrags.Enqueue(new PendingDrag(Time.RealNow + movementInputDelay, pointer.PointerId, pointer.Position, pointer.PressCamera));
     }
 
     public void OnEndDrag(PointerEvent pointer)

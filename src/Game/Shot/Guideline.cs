@@ -133,7 +133,8 @@ public sealed class Guideline : Behaviour
         CueData cue = Match.CurrentCueData.Value;
         float near = MathF.Max(LongestModifiedDistance - contact.Distance, 0) / LongestModifiedDistance;
         float accuracy = cue.CalculatedAccuracyWithoutAimBoost, boosted = cue.CalculatedAccuracy;
-        Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy), hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
+        Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy),
+            hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
         Vector2 hitBall = contact.Target.Position;
         Vector2 cueEnd = contact.Position + cueLength, hitEnd = hitBall + hitLength * baseBallCollisionGuidelineMultiplier;
         cueBallDirectionLine.Place(contact.Position, cueEnd, radius);

@@ -3,18 +3,23 @@ namespace Game.States;
 /// <summary>Who follows the states. A subscription goes by name, so it may come before the state was ever entered.</summary>
 public sealed partial class StateMachine
 {
-    private static readonly PerRun<CallbackTable[]> stateEvents = new(static () => [.. Enum.GetValues<StateEventType>().Select(static _ => new CallbackTable())]);
+    private static readonly PerRun<CallbackTable[]> stateEvents =
+        new(static () => [.. Enum.GetValues<StateEventType>().Select(static _ => new CallbackTable())]);
     private static readonly PerRun<Action<string>[]> anyStateEvents = new(static () => new Action<string>[Enum.GetValues<StateEventType>().Length]);
     private static readonly PerRun<CallbackTable> transitionEvents = new(static () => new());
     private static readonly PerRun<CallbackTable> customExits = new(static () => new());
 
-    public static void SubscribeToStateEvent(StateIdentifierReference state, StateEventType type, Action callback) => stateEvents.Value[(int)type].Add(state.Name, callback);
-    public static void UnsubscribeToStateEvent(StateIdentifierReference state, StateEventType type, Action callback) => stateEvents.Value[(int)type].Remove(state.Name, callback);
+    public static void SubscribeToStateEvent(StateIdentifierReference state, StateEventType type, Action callback) =>
+        stateEvents.Value[(int)type].Add(state.Name, callback);
+    public static void UnsubscribeToStateEvent(StateIdentifierReference state, StateEventType type, Action callback) =>
+        stateEvents.Value[(int)type].Remove(state.Name, callback);
 
     public static void SubscribeToStateEnter(StateIdentifierReference state, Action callback) => SubscribeToStateEvent(state, StateEventType.OnEnter, callback);
-    public static void UnsubscribeToStateEnter(StateIdentifierReference state, Action callback) => UnsubscribeToStateEvent(state, StateEventType.OnEnter, callback);
+    public static void UnsubscribeToStateEnter(StateIdentifierReference state, Action callback) =>
+        UnsubscribeToStateEvent(state, StateEventType.OnEnter, callback);
     public static void SubscribeToStateExit(StateIdentifierReference state, Action callback) => SubscribeToStateEvent(state, StateEventType.OnExit, callback);
-    public static void UnsubscribeToStateExit(StateIdentifierReference state, Action callback) => UnsubscribeToStateEvent(state, StateEventType.OnExit, callback);
+    public static void UnsubscribeToStateExit(StateIdentifierReference state, Action callback) =>
+        UnsubscribeToStateEvent(state, StateEventType.OnExit, callback);
 
     /// <summary>The callbacks get the state's name.</summary>
     public static void SubscribeToAnyStateEnter(Action<string> callback) => SubscribeToAnyState(StateEventType.OnEnter, callback);
@@ -23,8 +28,10 @@ public sealed partial class StateMachine
     public static void UnsubscribeToAnyStateExit(Action<string> callback) => UnsubscribeToAnyState(StateEventType.OnExit, callback);
 
     /// <summary>Follows one state coming to the front in place of another.</summary>
-    public static void SubscribeToTransition(StateIdentifierReference from, StateIdentifierReference to, Action callback) => transitionEvents.Value.Add(KeyOf(from, to), callback);
-    public static void UnsubscribeToTransition(StateIdentifierReference from, StateIdentifierReference to, Action callback) => transitionEvents.Value.Remove(KeyOf(from, to), callback);
+    public static void SubscribeToTransition(StateIdentifierReference from, StateIdentifierReference to, Action callback) =>
+        transitionEvents.Value.Add(KeyOf(from, to), callback);
+    public static void UnsubscribeToTransition(StateIdentifierReference from, StateIdentifierReference to, Action callback) =>
+        transitionEvents.Value.Remove(KeyOf(from, to), callback);
 
     /// <summary>Has a state closed by the callback, which ends with <see cref="StateIdentifier.Exit(bool)"/>, such as after an animation.</summary>
     public static void RegisterCustomExitBehaviour(StateIdentifierReference state, Action callback) => customExits.Value.Add(state.Name, callback);

@@ -97,7 +97,8 @@ internal sealed class BackendRequest(AccountBook book, Dictionary<string, object
     private object ProgressOf(TestAccount person)
     {
         object found = book.SaveOf(book.OwnerOf(Social, person.Id)) is { } save ? SnapshotEncoding.Decode(save.Metadata) : null;
-        foreach (string step in new[] { "summary", "progression", "public_progression" }) found = (found as Dictionary<string, object>)?.GetValueOrDefault(step);
+        foreach (string step in new[] { "summary", "progression", "public_progression" })
+            found = (found as Dictionary<string, object>)?.GetValueOrDefault(step);
         return JsonValues.Read(found as string ?? SavedForm.Write(person.Progress));
     }
 

@@ -107,13 +107,15 @@ public sealed class StoreStandIn : StandIn, IPluginObject
             game.Call("restorePurchasesFailed", "The test store cannot be reached.");
             return;
         }
-        foreach (Purchase owned in ReadPurchases().Where(static purchase => purchase.IsFinished)) game.Call("purchaseRestored", owned.ToFields(isRestore: true));
+        foreach (Purchase owned in ReadPurchases().Where(static purchase => purchase.IsFinished))
+            game.Call("purchaseRestored", owned.ToFields(isRestore: true));
         game.Call("restorePurchasesComplete");
     }
 
     private void DeliverUnfinished()
     {
-        foreach (Purchase paid in ReadPurchases().Where(static purchase => !purchase.IsFinished)) game.Call("purchaseComplete", paid.ToFields(isRestore: false));
+        foreach (Purchase paid in ReadPurchases().Where(static purchase => !purchase.IsFinished))
+            game.Call("purchaseComplete", paid.ToFields(isRestore: false));
     }
 
     private List<Purchase> ReadPurchases()

@@ -37,7 +37,8 @@ public sealed class AnimatorTests : IDisposable
               "Flame/Transform.LocalPosition.y": [[0, 0], [1, 3]],
               "Flame/Active": [[0, 1], [0.99, 1, 0, 0], [1, 0]] },
             "events": [ { "at": 0, "call": "Blink" }, { "at": 0.6, "call": "Gone" } ] },
-          { "type": "AnimationClip", "name": "Flicker", "loop": true, "tracks": { "Lamp.glow": [[0, 1], [0.5, 2]], "Lamp.gloom": [[0, 1]] }, "events": [ { "at": 0.4, "call": "Blink" } ] },
+          { "type": "AnimationClip", "name": "Flicker", "loop": true, "tracks": { "Lamp.glow": [[0, 1], [0.5, 2]], "Lamp.gloom": [[0, 1]] },
+            "events": [ { "at": 0.4, "call": "Blink" } ] },
           { "type": "AnimatorGraph", "name": "LampStates", "layers": [
               { "states": {
                   "Off": { "clip": { "tracks": { "Lamp.glow": [[0, 0]] } }, "next": [ { "to": "Flaring", "when": [ "Light", "!Broken" ] } ] },

@@ -17,8 +17,10 @@ public sealed class MotionGalleryTests : IDisposable
           { "type": "AnimationClip", "name": "Roll", "tracks": {
               "UIRect.AnchoredPosition.x": [[0, -560], [0.4, 300], [1, 840]],
               "Image.Color.a": [[0, 0.2], [0.5, 1]], "UIRect.LocalAngle": [[0, 0], [1, -300]] } },
-          { "type": "AnimationClip", "name": "Grow", "tracks": { "UIRect.LocalScale": [[0, 0.4], [0.5, 1.3]], "UIRect.AnchoredPosition.x": [[0, -560], [0.5, 140]] } },
-          { "type": "AnimationClip", "name": "Shrink", "tracks": { "UIRect.LocalScale": [[0, 1.3], [0.5, 0.4]], "UIRect.AnchoredPosition.x": [[0, 140], [0.5, 840]] } },
+          { "type": "AnimationClip", "name": "Grow",
+            "tracks": { "UIRect.LocalScale": [[0, 0.4], [0.5, 1.3]], "UIRect.AnchoredPosition.x": [[0, -560], [0.5, 140]] } },
+          { "type": "AnimationClip", "name": "Shrink",
+            "tracks": { "UIRect.LocalScale": [[0, 1.3], [0.5, 0.4]], "UIRect.AnchoredPosition.x": [[0, 140], [0.5, 840]] } },
           { "type": "AnimatorGraph", "name": "Breath", "layers": [ { "states": {
               "In": { "clip": "@Grow", "next": [ { "to": "Out" } ] }, "Out": { "clip": "@Shrink" } } } ] },
           { "type": "Timeline", "name": "Trip", "tracks": [
@@ -42,7 +44,8 @@ public sealed class MotionGalleryTests : IDisposable
         foreach (Ease ease in (Ease[])[Ease.Linear, Ease.Default, Ease.SineInOut, Ease.ExpoIn, Ease.BackOut, Ease.BounceOut])
             Row(ease.ToString()).SlideToX(Left + Way, 1).WithEase(ease);
         UIRect jumper = Row("jump and punch");
-        new Sequence().Append(jumper.JumpTo(jumper.LocalPosition + new System.Numerics.Vector3(Way, 0, 0), 70, 0.7f).WithEase(Ease.Linear)).Append(jumper.PunchScale(0.8f, 0.3f));
+        new Sequence().Append(jumper.JumpTo(jumper.LocalPosition + new System.Numerics.Vector3(Way, 0, 0), 70, 0.7f).WithEase(Ease.Linear))
+            .Append(jumper.PunchScale(0.8f, 0.3f));
         UIRect player = Row("clip");
         player.SceneObject.AddComponent<ClipPlayer>().Play(Library.Get<AnimationClip>("Roll"));
         Row("animator").SceneObject.AddComponent<Animator>().Graph = Library.Get<AnimatorGraph>("Breath");

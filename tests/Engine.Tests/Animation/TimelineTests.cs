@@ -57,7 +57,8 @@ public sealed class TimelineTests : IDisposable
                   { "name": "First", "start": 0.25, "length": 0.5, "easeIn": 0.5, "content": { "type": "WatchClip", "label": "one" } },
                   { "name": "Short", "start": 0.8, "length": 0.1, "content": { "type": "WatchClip", "label": "two" } } ] },
               { "type": "AnimationTrack", "name": "Pin", "clips": [ { "name": "Move", "start": 0.5, "content": "@Rise" } ] },
-              { "type": "MoveTrack", "name": "Move", "clips": [ { "start": 0, "length": 1, "content": { "type": "MoveClip", "from": [4, 0], "to": [8, 2], "ease": "Linear" } } ] },
+              { "type": "MoveTrack", "name": "Move",
+                "clips": [ { "start": 0, "length": 1, "content": { "type": "MoveClip", "from": [4, 0], "to": [8, 2], "ease": "Linear" } } ] },
               { "type": "ActivationTrack", "name": "Glow", "clips": [ { "start": 0.5, "length": 0.5 } ] },
               { "type": "SignalTrack", "name": "Signals", "markers": [ { "at": 0, "call": "Land" }, { "at": 0.6, "call": "Land" } ] } ] }
         ]

@@ -108,7 +108,8 @@ public sealed class TweenTests : IDisposable
     [Fact]
     public void CompletingCallsEverythingAndKillingNothing()
     {
-        Sequence Build() => new Sequence().OwnedBy(ball).Wait(1).Call(Note("middle")).Append(ball.ScaleTo(3, 1).OnComplete(Note("scaled"))).OnComplete(Note("end"));
+        Sequence Build() =>
+            new Sequence().OwnedBy(ball).Wait(1).Call(Note("middle")).Append(ball.ScaleTo(3, 1).OnComplete(Note("scaled"))).OnComplete(Note("end"));
         Build();
         Tween.KillAll(ball);
         Frames(12);

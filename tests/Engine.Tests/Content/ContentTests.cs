@@ -34,7 +34,8 @@ public class ContentTests
     {
         using TestRun game = new(("assets/planets.json", """
             [ // two that know each other
-              { "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr", "places": [[1, 2.5]], "climate": { "warmth": 0.5 }, "onVisit": "@Norr.Visit" },
+              { "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr", "places": [[1, 2.5]],
+                "climate": { "warmth": 0.5 }, "onVisit": "@Norr.Visit" },
               { "type": "Planet", "name": "Norr", "neighbour": "@Ozhar" },
             ]
             """));
@@ -80,7 +81,7 @@ public class ContentTests
                 { "objects": [
                   7,
                   { "use": "Nothing" },
-                  { "name": "Whole", "": 1, "Diary": { "label": "whole" }, "children": [ "?", { "name": "Child" }, { "use": "Endless" }, { "use": "Hen" } ] } ] }
+                  { "name": "Whole", "": 1, "Diary": { "label": "whole" }, "children": ["?", { "name": "Child" }, { "use": "Endless" }, { "use": "Hen" }] } ] }
                 """));
         SceneObject whole = SceneObject.FindNamed("Whole");
         Assert.Equal("whole", whole.GetComponent<Objects.Diary>().label);
@@ -100,7 +101,8 @@ public class ContentTests
         using TestRun game = new(
             ("templates/Moon.json", """{ "Diary": { "label": "moon" }, "children": [ { "name": "Crater", "Diary": { "label": "crater" } } ] }"""),
             ("templates/Sky.json", """
-                { "children": [ { "name": "Big", "use": "Moon", "scale": 2, "Diary": { "friend": "#Crater" }, "#Crater": { "active": false } }, { "use": "Moon" } ] }
+                { "children": [ { "name": "Big", "use": "Moon", "scale": 2, "Diary": { "friend": "#Crater" }, "#Crater": { "active": false } },
+                  { "use": "Moon" } ] }
                 """));
         SceneObject sky = EngineObject.Instantiate(Templates.Get("Sky"));
         Objects.Diary big = sky.Transform.Find("Big").GetComponent<Objects.Diary>();

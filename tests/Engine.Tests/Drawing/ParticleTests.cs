@@ -39,7 +39,8 @@ public class ParticleTests
     public void EffectsAndLinesAreAuthored()
     {
         using TestRun run = new(("templates/Spark.json", """
-            { "ParticleEmitter": { "burst": 3, "perSecond": 0, "colors": { "keys": [{ "place": 0, "color": "#FFFFFF" }, { "place": 1, "color": "#FF000000" }] } },
+            { "ParticleEmitter": { "burst": 3, "perSecond": 0,
+              "colors": { "keys": [{ "place": 0, "color": "#FFFFFF" }, { "place": 1, "color": "#FF000000" }] } },
               "children": [{ "name": "Trail", "LineRenderer": { "points": [[0, 0], [3, 4]], "width": 0.5 } }] }
             """));
         SceneObject spark = EngineObject.Instantiate(Engine.Content.Library.Get<SceneObject>("Spark"));

@@ -10,7 +10,8 @@ public class PictureTests
     public void PicturesComeWithSizeAndBorder()
     {
         using TestRun run = new(
-            ("pictures/frame.svg", "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 120 86\"><rect width=\"120\" height=\"86\" fill=\"#ff0000\"/></svg>"),
+            ("pictures/frame.svg",
+                "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 120 86\"><rect width=\"120\" height=\"86\" fill=\"#ff0000\"/></svg>"),
             ("pictures/pictures.json", "{ \"borders\": { \"frame\": [30, 20, 30, 42] }, \"inline\": {} }"));
         Sprite frame = Pictures.Get("frame");
         Assert.Equal(new Vector2(120, 86), frame.Rect.Size);

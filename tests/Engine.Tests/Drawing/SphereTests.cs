@@ -9,7 +9,8 @@ namespace Engine.Tests.Drawing;
 public class SphereTests
 {
     private const string Picture = """
-        <svg xmlns="http://www.w3.org/2000/svg" width="100" height="100"><circle cx="50" cy="50" r="50" fill="#FF0000"/><circle cx="50" cy="50" r="20" fill="#FFFFFF"/></svg>
+        <svg xmlns="http://www.w3.org/2000/svg" width="100" height="100"><circle cx="50" cy="50" r="50" fill="#FF0000"/>
+          <circle cx="50" cy="50" r="20" fill="#FFFFFF"/></svg>
         """;
 
     /// <summary>A white disc on a red ball wanders to the rim as the ball rolls, and comes up again on the other side.</summary>

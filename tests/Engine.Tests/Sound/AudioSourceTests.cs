@@ -62,11 +62,15 @@ public sealed class AudioSourceTests
     [Fact]
     public void ClipsComeFromFilesAndRecipes()
     {
-        byte[] wav = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0xC0, 0x5D, 0, 0, 0, 0x77, 1, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 0, 0x40, 0, 0, 0, 0xC0, 0, 0];
+        byte[] wav = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0xC0, 0x5D, 0, 0, 0, 0x77,
+            1, 0, 4, 0, 16, 0, .. "data"u8, 8, 0, 0, 0, 0, 0x40, 0, 0, 0, 0xC0, 0, 0];
         using TestRun game = new(
             ("sounds/click.json", """{ "peak": 0.5, "layers": [ { "modes": [[900, 1, 0.05]], "again": [[0.1, 1]] }, { "wave": "noise", "decay": 0.01 } ] }"""),
             ("sounds/tone.json", """{ "layers": [ { "wave": "sine", "pitch": 1000, "hold": 0.08, "decay": 0.019 } ] }"""),
-            ("sounds/two-tones.json", """{ "use": "tone", "pitch": 2, "layers": [ { "wave": "sine", "pitch": 500, "hold": 0.08, "decay": 0.019, "start": 0.1, "again": [[0.2, 1, 2]] } ] }"""),
+            ("sounds/two-tones.json", """
+                { "use": "tone", "pitch": 2, "layers": [ { "wave": "sine", "pitch": 500, "hold": 0.08, "decay": 0.019,
+                  "start": 0.1, "again": [[0.2, 1, 2]] } ] }
+                """),
             ("sounds/wrong.json", """{ "layers": [ { "wav": "noise" } ] }"""));
         AudioClip click = Sounds.Get("click"), other = Sounds.Get("click~1");
         Assert.Equal((0.15f, 0.5f), (click.Length, click.Samples.ToArray().Max(MathF.Abs)));

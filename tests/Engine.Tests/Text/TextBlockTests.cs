@@ -7,7 +7,8 @@ namespace Engine.Tests.Text;
 
 public sealed class TextBlockTests : IDisposable
 {
-    private const string Coin = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"20\" height=\"10\"><rect width=\"20\" height=\"10\" fill=\"#ff0000\"/></svg>";
+    private const string Coin =
+        "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"20\" height=\"10\"><rect width=\"20\" height=\"10\" fill=\"#ff0000\"/></svg>";
     private readonly TestRun run = new(("pictures/coin.svg", Coin), ("pictures/pictures.json", "{ \"borders\": {}, \"inline\": { \"onecoin\": \"coin\" } }"));
 
     public void Dispose() => run.Dispose();

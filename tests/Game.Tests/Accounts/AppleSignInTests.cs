@@ -42,7 +42,8 @@ public sealed class AppleSignInTests
         platform.Answer(game, new() { UserId = "ann", IdentityToken = [2], AuthorizationCode = [66], AuthorizedScopes = [AuthorizationScope.Email] });
         Assert.Equal(
             """[null,"Ann",null,"ann",null,[1],"Ag==","Qg==",null,false]""",
-            MessagePack.MessagePackSerializer.ConvertToJson(StoredValue.Write(PersistenceService.Get<CredentialData>("ann", "KVAppleSignIn", PersistenceScope.Device))));
+            MessagePack.MessagePackSerializer.ConvertToJson(
+                StoredValue.Write(PersistenceService.Get<CredentialData>("ann", "KVAppleSignIn", PersistenceScope.Device))));
 
         platform.IsSignedIn = false;
         game.SetPaused(true);

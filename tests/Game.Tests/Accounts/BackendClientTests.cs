@@ -117,7 +117,8 @@ public sealed class BackendClientTests : ScriptedBackend
         using TcpListener server = new(IPAddress.Loopback, 0);
         server.Start();
         VaultraService.SetURL($"https://{server.LocalEndpoint}");
-        foreach ((string pin, string reason) in new[] { ("another", "Invalid response -- Unverified"), (Convert.ToBase64String(certificate.GetPublicKey()), "Connection") })
+        foreach ((string pin, string reason) in new[] { ("another", "Invalid response -- Unverified"),
+            (Convert.ToBase64String(certificate.GetPublicKey()), "Connection") })
         {
             Task<int> received = Task.Run(() => BytesReceived(server, certificate));
             ((DefaultVaultraService)VaultraService.Implementation).SetPublicKeyForPinning(pin);

@@ -35,7 +35,8 @@ public sealed class CloudSyncTests : ScriptedBackend
         Assert.Equal($$$$"""{"digest":"{{{{digest}}}}","summary":{"purse":{"__vL_data_v__":3,"coins":5}}}""", Unpack((string)package["metadata"]));
 
         Assert.Equal(
-            $$$"""["{{{Game.Core.DeviceInfo.UniqueId}}}","{{{digest}}}",{{{Stamp}}},{"purse":{"coins":5,"__vL_data_v__":3}},[{"purse":{"name":"ñ\"","coins":5}}],null]""",
+            $$$"""["{{{Game.Core.DeviceInfo.UniqueId}}}","{{{digest}}}",{{{Stamp}}},"""
+                + """{"purse":{"coins":5,"__vL_data_v__":3}},[{"purse":{"name":"ñ\"","coins":5}}],null]""",
             MessagePack.MessagePackSerializer.ConvertToJson(StoredValue.Write(PersistenceService.Get<SavedData>("game-state", "vaultra"))));
     }
 

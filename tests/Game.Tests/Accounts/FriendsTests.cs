@@ -42,7 +42,8 @@ public sealed class FriendsTests : Installations
         tobin.SceneObject.Name = "Tobin";
         Press("Tobin/Frame");
         Press("ComparisonPopup/Skip");
-        Assert.Equal([("3", false), ("3", false), ("0", false), ("212", true), ("19", true), ("0", false)], [.. Row("Stars"), .. Row("Potted"), .. Row("Cushion")]);
+        Assert.Equal(
+            [("3", false), ("3", false), ("0", false), ("212", true), ("19", true), ("0", false)], [.. Row("Stars"), .. Row("Potted"), .. Row("Cushion")]);
         Assert.Equal(("Mara Quill", "Old Tobin"), (TextOf("Left/Person"), TextOf("Right/Person")));
         Game.Play(0.5);
         Game.TakePicture("comparison");
@@ -55,7 +56,8 @@ public sealed class FriendsTests : Installations
     public void FriendsMakeRoomForThePinAndTheNextOneShowsAtTheEdge()
     {
         Start("phone", ("Network", "offline"));
-        Friends.AddOrUpdateFriends([.. "abcde".Select(static name => new FacebookFriend($"{name}", $"{name}", 0)), new("far", "far", 9), new("near", "near", 2), new("box", "box", 3)], true);
+        Friends.AddOrUpdateFriends([.. "abcde".Select(static name => new FacebookFriend($"{name}", $"{name}", 0)),
+            new("far", "far", 9), new("near", "near", 2), new("box", "box", 3)], true);
         Game.PlayUntil(static () => PlayedGame.Find("NextFriendAvatar").GetComponent<CanvasGroup>().Alpha == 1);
         Assert.Equal(
             [("a", 150), ("b", 520), ("c", 440), ("near", 175)],

@@ -46,7 +46,8 @@ public sealed class TransitionTests
     [InlineData("one after the other", """{ "A": { "frames": 2 }, "B": {} }""", "A, A done, B, B done, complete")]
     [InlineData("side by side", """{ "A": { "frames": 2, "async": true }, "B": {} }""", "A, B, B done, A done, complete")]
     [InlineData("waiting for a later one", """{ "A": { "dependencies": ["@B"] }, "B": { "frames": 1 } }""", "B, B done, A, A done, complete")]
-    [InlineData("not waited for", """{ "A": { "frames": 2, "waitForCompletion": false }, "B": { "frames": 1, "waitForCompletion": false } }""", "A, B, complete, B done, A done")]
+    [InlineData("not waited for", """{ "A": { "frames": 2, "waitForCompletion": false }, "B": { "frames": 1, "waitForCompletion": false } }""",
+        "A, B, complete, B done, A done")]
     [InlineData("broken", """{ "A": { "fails": true }, "B": { "dependencies": ["@A"] } }""", "A, B, B done, complete")]
     [InlineData("nothing to do", "{}", "complete")]
     public void StepsRunInTheirOrder(string how, string steps, string expected)
@@ -82,7 +83,8 @@ public sealed class TransitionTests
         using TestRun game = new(("scenes/Second.json", "{}"), ("scenes/Cellar.json", "{}"), ("assets/app.json", """
             [
               { "type": "BootstrapSettings", "name": "BootstrapSettings", "services": ["@SceneLoader"] },
-              { "type": "SceneLoader", "name": "SceneLoader", "backgroundSceneIdentifier": "@Background", "currentScene": "@Current", "previousScene": "@Previous",
+              { "type": "SceneLoader", "name": "SceneLoader", "backgroundSceneIdentifier": "@Background", "currentScene": "@Current",
+                "previousScene": "@Previous",
                 "transitions": ["@Start", "@Onward"], "defaultTransition": "@Start" },
               { "type": "StringVariable", "name": "Current" },
               { "type": "StringVariable", "name": "Previous" },
@@ -109,7 +111,8 @@ public sealed class TransitionTests
         using TestRun game = new(("assets/app.json", """
             [
               { "type": "BootstrapSettings", "name": "BootstrapSettings", "services": ["@SceneLoader"] },
-              { "type": "SceneLoader", "name": "SceneLoader", "backgroundSceneIdentifier": "@Background", "currentScene": "@Current", "previousScene": "@Previous",
+              { "type": "SceneLoader", "name": "SceneLoader", "backgroundSceneIdentifier": "@Background", "currentScene": "@Current",
+                "previousScene": "@Previous",
                 "transitions": ["@Start"], "defaultTransition": "@Start", "appSessionOperation": "@Doorman", "reloadAppOnStates": ["@Map"] },
               { "type": "StringVariable", "name": "Current" },
               { "type": "StringVariable", "name": "Previous" },
@@ -143,7 +146,9 @@ public sealed class TransitionTests
             assets.Add(step.ToJsonString());
         }
         string operations = string.Join(", ", authored.Select(static step => $"\"@{step.Key}\""));
-        assets.Add($$"""{ "type": "SceneLoaderTransition", "name": "Journey", "previousScene": "@Here", "newScene": "@Here", "operations": [{{operations}}] }""");
+        assets.Add($$"""
+            { "type": "SceneLoaderTransition", "name": "Journey", "previousScene": "@Here", "newScene": "@Here", "operations": [{{operations}}] }
+            """);
         return $"[{string.Join(", ", assets)}]";
     }
 }

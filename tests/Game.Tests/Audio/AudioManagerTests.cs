@@ -20,7 +20,8 @@ public class AudioManagerTests
             { "type": "AudioSample", "name": "A", "audioEvent": "@Click", "clips": ["long", "long~2", "long~3"] },
             { "type": "AudioSample", "name": "B", "audioEvent": "@Clack", "clips": ["long"] },
             { "type": "AudioSample", "name": "C", "audioEvent": "@Clock", "clips": ["long"] },
-            { "type": "AudioSample", "name": "D", "audioEvent": "@Sea", "clips": ["long", "long~2"], "poolType": "Music", "loop": true, "crossfade": true, "volume": 1 } ] },
+            { "type": "AudioSample", "name": "D", "audioEvent": "@Sea", "clips": ["long", "long~2"], "poolType": "Music",
+              "loop": true, "crossfade": true, "volume": 1 } ] },
           { "type": "AudioManager", "name": "Manager", "soundFXEnabled": "@Effects", "musicEnabled": "@Music", "sampleDictionary": "@Samples",
             "musicSources": { "type": "Music" }, "soundEffectSources": { "type": "SoundEffect" } }
         ]

@@ -14,7 +14,8 @@ public sealed class ABTestTests : IDisposable, IConfigurationPlugin
         [
           { "type": "BoolVariable", "name": "ConfigurationInitialized" },
           { "type": "BoolVariable", "name": "HasUserPropertiesToLoad" },
-          { "type": "TallyonEventListener", "name": "Listener", "configurationInitialized": "@ConfigurationInitialized", "hasUserPropertiesToLoad": "@HasUserPropertiesToLoad" }
+          { "type": "TallyonEventListener", "name": "Listener", "configurationInitialized": "@ConfigurationInitialized",
+            "hasUserPropertiesToLoad": "@HasUserPropertiesToLoad" }
         ]
         """));
     private readonly ConfigurationFiles files = new()

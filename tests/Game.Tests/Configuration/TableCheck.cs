@@ -37,7 +37,8 @@ internal sealed class TableCheck(IFileReader reader)
             }
             foreach ((string name, ContentNode value) in record.Members)
                 if (!Array.Exists(columns, column => column.Name == name)) Report(value, name, "is no column of this table");
-            TryTo(record, "key", () => table.AddEntity(table.ParsePrimaryKey(columns.Where(column => column.IsKey).ToDictionary(column => column.Name, column => column.Read(row))), row));
+            TryTo(record, "key", () => table.AddEntity(
+                table.ParsePrimaryKey(columns.Where(column => column.IsKey).ToDictionary(column => column.Name, column => column.Read(row))), row));
             found.Add((record, row));
         }
         return found;
@@ -51,7 +52,8 @@ internal sealed class TableCheck(IFileReader reader)
             Column target = Column.Of(rowType).Single(other => column.ForeignKey.Column == null ? other.IsKey : other.Name == column.ForeignKey.Column);
             HashSet<object> known = [.. rows[column.ForeignKey.Table].Select(row => target.Read(row.Row))];
             foreach ((ContentNode node, object row) in rows[info.TableType])
-                if (column.Read(row) is { } value and not "" && !known.Contains(value)) Report(node, column.Name, $"names \"{value}\", which {column.ForeignKey.Table.Name} doesn't have");
+                if (column.Read(row) is { } value and not "" && !known.Contains(value))
+                    Report(node, column.Name, $"names \"{value}\", which {column.ForeignKey.Table.Name} doesn't have");
         }
     }
 
@@ -61,7 +63,8 @@ internal sealed class TableCheck(IFileReader reader)
         {
             string name = test["column"]?.Text;
             Column column = Column.Find(info.Schema.EntityType, name);
-            object row = rows[info.TableType].Find(row => test["pk"].Members.All(key => Equals(PlainValue.Of(key.Value), Column.Find(info.Schema.EntityType, key.Key)?.Read(row.Row)))).Row;
+            object row = rows[info.TableType].Find(
+                row => test["pk"].Members.All(key => Equals(PlainValue.Of(key.Value), Column.Find(info.Schema.EntityType, key.Key)?.Read(row.Row)))).Row;
             if (column == null) Report(test, name, "is no column of this table");
             else if (row == null) Report(test, name, "is to change in a row that isn't there");
             else
@@ -70,7 +73,8 @@ internal sealed class TableCheck(IFileReader reader)
                 foreach ((string group, ContentNode value) in test["group_values"].Members)
                 {
                     TryTo(value, name, () => column.Write(row, PlainValue.Of(value)));
-                    if (group == "Control" && !Equals(column.Read(row), own)) Report(value, name, $"is {own} in the table itself; the control group has to have the same");
+                    if (group == "Control" && !Equals(column.Read(row), own))
+                        Report(value, name, $"is {own} in the table itself; the control group has to have the same");
                 }
             }
         }

@@ -1,8 +1,6 @@
 using Engine.Content;
 using Engine.Hosting;
 using Game.DebugTools.Menu;
-using Game.Matches;
-using Game.States;
 
 namespace Game.Tests.DebugTools;
 

@@ -25,7 +25,8 @@ public class CatalogueTests
 
         TransactionResult result = await EconomyWrapper.PerformTransaction(transaction);
 
-        Assert.Equal((succeeds, coins, undos), (result.Success, EconomyWrapper.GetProductAmountInWallet("coin"), EconomyWrapper.GetProductAmountInWallet("cons:Undo")));
+        Assert.Equal(
+            (succeeds, coins, undos), (result.Success, EconomyWrapper.GetProductAmountInWallet("coin"), EconomyWrapper.GetProductAmountInWallet("cons:Undo")));
         Assert.Equal(succeeds ? [transaction] : [], told.Select(static made => made.Transaction.TextId));
         if (succeeds) Assert.Equal(EconomyWrapper.GetProductAmountChanges(result.Transaction).Last(), told[0].Changes.Last());
     }

@@ -19,7 +19,8 @@ public class EntryFeeTests
     public void AChangedFeeIsSettled(string value, int fee, long coins, long afterwards)
     {
         using TestRun run = new();
-        Install(("entryFeeMultiplier", $$"""[ { "key": "default", "value": "{{value}}", "multiplier1": 0.8, "multiplier2": 1.25 } ]""")).Credit([Amount("coin", coins)]);
+        Install(("entryFeeMultiplier", $$"""[ { "key": "default", "value": "{{value}}", "multiplier1": 0.8, "multiplier2": 1.25 } ]"""))
+            .Credit([Amount("coin", coins)]);
         EntryFeeMultiplierEntityObserver multiplier = DataAsset.Create<EntryFeeMultiplierEntityObserver>();
         SavedForm.Read("""{ "entityKey": "default" }""", multiplier);
 

@@ -1,5 +1,4 @@
 using Engine.Content;
-using Engine.Running;
 using Game.Core.Clocks;
 using Game.Economy;
 using Game.Economy.Lives;

@@ -75,7 +75,8 @@ public class ProductVariableTests
     {
         using TestRun run = new(("assets/products.json", Assets), ("templates/Helper.json", """
             { "size": [100, 50], "children": [
-              { "name": "Count", "Label": {}, "UIInventoryCounterVariableLogger": { "variable": "@Undos", "label": "#Count", "objectToEnableOnZeroInventory": "#More" } },
+              { "name": "Count", "Label": {}, "UIInventoryCounterVariableLogger": { "variable": "@Undos", "label": "#Count",
+                "objectToEnableOnZeroInventory": "#More" } },
               { "name": "More" },
               { "name": "Cost", "Label": {}, "UIConsumableVariableLogger": {
                 "variable": "@Price", "label": "#Cost", "inventory": "@Undos", "freeString": { "key": "free" }, "kiloFormat": true, "suffix": " coins" } }

@@ -19,9 +19,11 @@ internal static class TestCatalogue
             """,
         ["table_ecl.bundles.json"] = """[ { "id": 1, "name": "nothing" }, { "id": 2, "name": "undos" }, { "id": 3, "name": "purse" } ]""",
         ["table_ecl.bundle_products.json"] = """
-            [ { "bundle_id": 2, "product_id": 2, "amount": 3 }, { "bundle_id": 3, "product_id": 1, "amount": 250 }, { "bundle_id": 3, "product_id": 3, "amount": 1 } ]
+            [ { "bundle_id": 2, "product_id": 2, "amount": 3 }, { "bundle_id": 3, "product_id": 1, "amount": 250 },
+              { "bundle_id": 3, "product_id": 3, "amount": 1 } ]
             """,
-        ["table_ecl.costs.json"] = """[ { "id": 1, "name": "free" }, { "id": 2, "name": "coins" }, { "id": 3, "name": "money" }, { "id": 4, "name": "cue" } ]""",
+        ["table_ecl.costs.json"] =
+            """[ { "id": 1, "name": "free" }, { "id": 2, "name": "coins" }, { "id": 3, "name": "money" }, { "id": 4, "name": "cue" } ]""",
         ["table_ecl.product_costs.json"] = """
             [ { "cost_id": 2, "product_id": 1, "amount": 30 }, { "cost_id": 3, "product_id": 1, "amount": 1 }, { "cost_id": 4, "product_id": 3, "amount": 1 } ]
             """,

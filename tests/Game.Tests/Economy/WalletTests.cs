@@ -33,7 +33,8 @@ public class WalletTests
         wallet.OnChanged += (_, _) => told++;
 
         bool isDone = wallet.DebitAndCredit(
-            [Amount("cons:Undo", 0), .. debits.Select(static coins => Amount("coin", coins))], credits.Select(static coins => Amount("coin", coins)), out var changes);
+            [Amount("cons:Undo", 0), .. debits.Select(static coins => Amount("coin", coins))],
+            credits.Select(static coins => Amount("coin", coins)), out var changes);
 
         Assert.Equal((expected != null, expected ?? 10, expected != null ? 1 : 0), (isDone, EconomyWrapper.GetProductAmountInWallet("coin"), told));
         if (isDone) Assert.Equal([(0, 0), (10, expected.Value)], changes.Select(static change => (change.FromAmount, change.ToAmount)));

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine.Content;
 using Game.Levels;
 using Game.Matches;
-using Game.Matches.Rules;
 using Game.Physics;
 using Game.Tests.Matches;
 using Game.Variables;

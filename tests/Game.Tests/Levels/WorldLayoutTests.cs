@@ -17,7 +17,8 @@ public class WorldLayoutTests
     [Fact]
     public void LevelsCountThroughTheWholeWorld()
     {
-        using TestRun run = new([("assets/world.json", World), .. Enumerable.Range(0, 9).Select(i => ($"levels/L{i}.json", """{ "settings": {}, "layout": {} }"""))]);
+        using TestRun run =
+            new([("assets/world.json", World), .. Enumerable.Range(0, 9).Select(i => ($"levels/L{i}.json", """{ "settings": {}, "layout": {} }"""))]);
         WorldLayoutData world = Library.Get<WorldLayoutData>("World");
         world.AssignLevelNumbers();
         TourLayout first = world.Tours[0], second = world.Tours[1];

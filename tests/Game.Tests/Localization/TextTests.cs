@@ -50,7 +50,8 @@ public sealed partial class TextTests : IDisposable
         game.PlayToMap();
         foreach (string popup in new[] { "InfoPopup", "VersionUpdatePopup", "ExitConfirmationPopup" }) Popup.Open(Templates.Get(popup).GetComponent<Popup>());
         game.Play(0.5);
-        Dictionary<Label, string> shown = Loaded.All<Label>().Where(static label => label.IsActiveAndEnabled && Word().IsMatch(label.Text)).ToDictionary(static label => label, static label => label.Text);
+        Dictionary<Label, string> shown = Loaded.All<Label>().Where(static label => label.IsActiveAndEnabled && Word().IsMatch(label.Text))
+            .ToDictionary(static label => label, static label => label.Text);
         Assert.InRange(shown.Count, 10, 100);
 
         Task<LanguageChangeResult> change = LocalizationService.ChangeLanguageAsync("ar");

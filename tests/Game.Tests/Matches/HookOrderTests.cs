@@ -25,7 +25,8 @@ public class HookOrderTests
         match.Pot(Ball("Ball1"));
         Assert.Equal(
             "Turns.OnShotTaken Score.OnBallBallCollision "
-            + "Score.OnBallPocket Potted.OnBallPotted Rewards.OnBallPocketed Respot.ShouldRespotBall Visuals.OnBallPocket Sequence.OnBallPotted Pockets.OnBallPotted "
+            + "Score.OnBallPocket Potted.OnBallPotted Rewards.OnBallPocketed Respot.ShouldRespotBall "
+            + "Visuals.OnBallPocket Sequence.OnBallPotted Pockets.OnBallPotted "
             + "Score.OnShotEnd Potted.EndTurn Rewards.OnTurnEnd Commands.OnTurnEnd Accuracy.HandleShotResults Turns.OnShotResolved " + Turn,
             RecordingRules.Take());
         Assert.Equal("Ball1", Assert.Single(Shared.PottedTargetBalls.Values).Name);

@@ -62,7 +62,8 @@ internal sealed class PlainSimulation(IReadOnlyList<BallBody> balls, IReadOnlyLi
             foreach ((int start, int end) in cushions.Lines)
             {
                 Vector2 a = cushions.Points[start], b = cushions.Points[end];
-                Keep(ContactTime.WithSegment(ball, new CushionSegment(a, b), limit), new Contact { Kind = ContactKind.Segment, Ball = ball, PointA = a, PointB = b });
+                Keep(ContactTime.WithSegment(ball, new CushionSegment(a, b), limit),
+                    new Contact { Kind = ContactKind.Segment, Ball = ball, PointA = a, PointB = b });
                 Keep(ContactTime.WithPoint(ball, a, limit), new Contact { Kind = ContactKind.Point, Ball = ball, PointA = a });
                 Keep(ContactTime.WithPoint(ball, b, limit), new Contact { Kind = ContactKind.Point, Ball = ball, PointA = b });
             }

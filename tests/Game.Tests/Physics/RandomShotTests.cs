@@ -44,7 +44,8 @@ public class RandomShotTests
         {
             List<BallBody> balls = RandomShots.Next(design, random, isBreak: shot % 3 == 0);
             TestTable table = design.With(balls);
-            List<BallBody> plainBalls = [.. balls.Select(ball => TestTable.Ball(ball.Position.X, ball.Position.Y, ball.Velocity.X, ball.Velocity.Y, ball.Spin))];
+            List<BallBody> plainBalls =
+                [.. balls.Select(ball => TestTable.Ball(ball.Position.X, ball.Position.Y, ball.Velocity.X, ball.Velocity.Y, ball.Spin))];
             PlainSimulation plain = new(plainBalls, table.Pockets, table.Cushions, TestTable.Factors);
             table.Play();
             while (plain.Process(TestTable.Slice)) { }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Interface;
 using Game.Tests.Matches;
 using SkiaSharp;
 using Xunit;

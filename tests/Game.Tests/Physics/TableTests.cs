@@ -48,7 +48,8 @@ public sealed class TableTests : IDisposable
         Assert.Equal((TableSound.WeakShot, 400 / 685f), sounds[0]);
         Assert.Contains((TableSound.Pocket, 1f), sounds);
         ShotResults results = table.ShotResults;
-        Assert.Equal((BallType.Solid, BallType.Solid, false), (results.FindFirstBallCollided(), results.FindFirstValidPocketedBall(), results.FindValidCushionsHit()));
+        Assert.Equal(
+            (BallType.Solid, BallType.Solid, false), (results.FindFirstBallCollided(), results.FindFirstValidPocketedBall(), results.FindValidCushionsHit()));
         Assert.Same(target, results.PocketCollisions[0].Ball);
         Assert.False(target.SceneObject.IsActive);
         Assert.Equal(new Vector3(cueBall.Position, cueBall.State.LocalZ), cueBall.Transform.Position);

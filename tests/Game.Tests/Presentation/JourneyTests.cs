@@ -1,8 +1,5 @@
-using Engine.Hosting;
 using Engine.Interface;
-using Engine.Scenes;
 using Game.Matches;
-using Game.States;
 using Game.Tests.Map;
 using Xunit;
 

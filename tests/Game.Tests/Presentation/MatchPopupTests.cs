@@ -133,7 +133,8 @@ public class MatchPopupTests
         Assert.Equal(isSkipped, PlayedGame.Find("WinPopup/Score") != null);
 
         game.PlayUntil(static () => PlayedGame.TextOf("WinPopup/Score") == "4,800");
-        float[] stars = [.. new[] { "Left", "Middle", "Right" }.Select(static star => PlayedGame.Find($"WinPopup/{star}/On").GetComponent<CanvasGroup>().Alpha)];
+        float[] stars =
+            [.. new[] { "Left", "Middle", "Right" }.Select(static star => PlayedGame.Find($"WinPopup/{star}/On").GetComponent<CanvasGroup>().Alpha)];
         Assert.Equal([1, 1, 0], stars);
         Assert.NotNull(PlayedGame.Find("WinPopup/Record"));
         game.Play(2);

@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Game.Matches;
 using Game.Presentation;
 using Game.Shot;

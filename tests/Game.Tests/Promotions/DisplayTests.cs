@@ -1,10 +1,8 @@
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
-using Game.Promotions;
 using Game.Promotions.Displays;
 using Game.Promotions.Layouts;
-using Game.Promotions.Offers;
 using Xunit;
 using static Game.Tests.Promotions.OfferRun;
 

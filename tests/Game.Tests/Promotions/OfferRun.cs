@@ -1,7 +1,6 @@
 using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
-using Game.Core;
 using Game.Persistence;
 using Game.Promotions;
 using Game.Promotions.Delegates;

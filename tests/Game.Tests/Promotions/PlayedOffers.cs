@@ -3,7 +3,6 @@ using Game.Economy;
 using Game.Matches;
 using Game.Promotions;
 using Game.Promotions.Offers;
-using Game.States;
 using Game.Tests.Map;
 using Game.Variables;
 

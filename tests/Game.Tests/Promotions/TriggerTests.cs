@@ -1,4 +1,3 @@
-using Game.Promotions;
 using Game.Promotions.Offers;
 using Game.Promotions.Triggers;
 using Xunit;

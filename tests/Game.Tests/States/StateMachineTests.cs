@@ -29,7 +29,9 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void AFullscreenStateHidesWhatItCoversUntilItGoes()
     {
-        Start("""{ "Map": { "fullscreen": true, "managedActiveState": true }, "Menu": { "managedActiveState": true }, "Shop": { "fullscreen": true }, "Offer": {} }""");
+        Start("""
+            { "Map": { "fullscreen": true, "managedActiveState": true }, "Menu": { "managedActiveState": true }, "Shop": { "fullscreen": true }, "Offer": {} }
+            """);
         SceneObject map = Show("Map"), menu = Show("Menu");
         foreach (string name in new[] { "Map", "Menu", "Shop", "Offer" }) Enter(name);
         Assert.False(map.IsActive || menu.IsActive);
@@ -173,7 +175,9 @@ public sealed class StateMachineTests : IDisposable
 
     private void Start(string states)
     {
-        List<string> assets = ["""{ "type": "StateMachine", "name": "StateMachine", "openStates": "@Open States" }, { "type": "StateIdentifierListVariable", "name": "Open States" }"""];
+        List<string> assets = ["""
+            { "type": "StateMachine", "name": "StateMachine", "openStates": "@Open States" }, { "type": "StateIdentifierListVariable", "name": "Open States" }
+            """];
         List<string> names = [];
         foreach ((string name, JsonNode state) in JsonNode.Parse(states).AsObject())
         {

@@ -12,10 +12,12 @@ public sealed class ButtonTests : IDisposable
         ("templates/Bell.json", """{ "UIRect": {}, "size": [100, 100], "ButtonWiggleAnimation": {} }"""),
         ("templates/Answers.json", """
             {
-              "UIRect": {}, "size": [600, 100], "OneOrTwoButtonsLayoutGroup": { "horizontalPositionGuide": "#Middle", "horizontalLayoutGroup": "#Row", "primaryButton": "#Yes", "secondaryButton": "#No" },
+              "UIRect": {}, "size": [600, 100], "OneOrTwoButtonsLayoutGroup": { "horizontalPositionGuide": "#Middle",
+                "horizontalLayoutGroup": "#Row", "primaryButton": "#Yes", "secondaryButton": "#No" },
               "children": [
                 { "name": "Middle", "UIRect": {} },
-                { "name": "Row", "anchor": "stretch", "HorizontalGroup": {}, "children": [{ "name": "No", "UIRect": {}, "size": [100, 100] }, { "name": "Yes", "UIRect": {}, "size": [200, 100] }] }
+                { "name": "Row", "anchor": "stretch", "HorizontalGroup": {},
+                  "children": [{ "name": "No", "UIRect": {}, "size": [100, 100] }, { "name": "Yes", "UIRect": {}, "size": [200, 100] }] }
               ]
             }
             """));

@@ -17,7 +17,8 @@ public sealed class ControlTests : IDisposable
               "children": [{ "name": "Knob", "anchor": "left", "position": [12, 3], "size": [20, 20] }] }
             """),
         ("templates/Tinted.json", """
-            { "size": [100, 50], "PointerArea": {}, "KVTintTransitionButton": { "graphics": ["#Face", null], "interactable": false, "colors": { "disabled": "#80808080", "fadeDuration": 0 } },
+            { "size": [100, 50], "PointerArea": {},
+              "KVTintTransitionButton": { "graphics": ["#Face", null], "interactable": false, "colors": { "disabled": "#80808080", "fadeDuration": 0 } },
               "children": [{ "name": "Face", "Image": {} }] }
             """));
 

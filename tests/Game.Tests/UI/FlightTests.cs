@@ -9,7 +9,8 @@ namespace Game.Tests.UI;
 public sealed class FlightTests : IDisposable
 {
     private const string Flight = """
-        { "size": [0, 0], "ItemsMoveWithEmphasisAnimation": { "itemPrefab": "@Item", "startPosition": "#Start", "endPosition": "#End", "midPositionRandomRadius": [9, 9],
+        { "size": [0, 0], "ItemsMoveWithEmphasisAnimation": { "itemPrefab": "@Item", "startPosition": "#Start",
+          "endPosition": "#End", "midPositionRandomRadius": [9, 9],
             "firstPartMovementCurve": [[0, 0], [0.2, 1]], "secondPartMovementCurve": [[0, 0], [0.2, 1]],
             "firstPartOpacityCurve": [[0, 0], [1, 1]], "secondPartOpacityCurve": [[0, 1], [1, 1]] },
           "children": [{ "name": "Start" }, { "name": "End", "position": [500, 0] }] }

@@ -25,7 +25,8 @@ public sealed class GalleryTests
         // What moves, caught on its way: coins to the wallet, a button that asks to be noticed, and the tutorial's hand.
         PlayedGame.Find("Undo").GetComponent<ButtonWiggleAnimation>().Animate();
         game.Play(1.65);
-        ItemsMoveWithEmphasisAnimation flight = EngineObject.Instantiate(Templates.Get("RewardFlight"), shown.Transform).GetComponent<ItemsMoveWithEmphasisAnimation>();
+        ItemsMoveWithEmphasisAnimation flight = EngineObject.Instantiate(Templates.Get("RewardFlight"), shown.Transform)
+            .GetComponent<ItemsMoveWithEmphasisAnimation>();
         flight.EndPosition = (UIRect)PlayedGame.Find("CoinPlate/Icon").Transform;
         flight.StartAnimation(10);
         game.Play(0.45);

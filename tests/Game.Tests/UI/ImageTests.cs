@@ -11,7 +11,9 @@ namespace Game.Tests.UI;
 public sealed class ImageTests : IDisposable
 {
     private readonly InterfaceRun run = new(
-        ("pictures/white.svg", """<svg xmlns="http://www.w3.org/2000/svg" width="90" height="90" viewBox="0 0 90 90"><rect width="90" height="90" fill="#FFFFFF"/></svg>"""),
+        ("pictures/white.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" width="90" height="90" viewBox="0 0 90 90"><rect width="90" height="90" fill="#FFFFFF"/></svg>
+            """),
         ("pictures/pictures.json", """{ "borders": { "white": [30, 30, 30, 30] } }"""),
         ("assets/colours.json", """
             [
@@ -22,7 +24,8 @@ public sealed class ImageTests : IDisposable
         ("templates/Plate.json", """{ "size": [200, 200], "KVGradientSlicedImage": { "sprite": "white" } }"""),
         ("templates/Shiny.json", """
             { "size": [200, 200], "KVShinySlicedImage": { "sprite": "white", "color": "#000000" },
-              "KVShinyMaterialManipulator": { "shinyMaterial": "@Shine", "graphics": ["#Shiny"], "animation": { "playOnActivate": false, "ease": "Linear", "initShinyTime": 0, "finalShinyTime": 1 } } }
+              "KVShinyMaterialManipulator": { "shinyMaterial": "@Shine", "graphics": ["#Shiny"],
+                "animation": { "playOnActivate": false, "ease": "Linear", "initShinyTime": 0, "finalShinyTime": 1 } } }
             """));
 
     [Fact]

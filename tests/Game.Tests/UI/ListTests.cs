@@ -14,7 +14,8 @@ public sealed class ListTests : IDisposable
         ("assets/events.json", """[{ "type": "ScriptableEvent", "name": "Call" }, { "type": "ScriptableEvent", "name": "Dismiss" }]"""),
         ("templates/List.json", """
             { "size": [200, 300], "ScrollView": { "content": "#Rows" }, "VerticalScrollList": { "objectsList": "#Rows" }, "PointerArea": {},
-              "children": [{ "name": "Rows", "anchor": "stretch-top", "pivot": [0.5, 1], "VerticalGroup": {}, "ContentSizeFitter": { "vertical": "Preferred" } }] }
+              "children": [{ "name": "Rows", "anchor": "stretch-top", "pivot": [0.5, 1], "VerticalGroup": {},
+                "ContentSizeFitter": { "vertical": "Preferred" } }] }
             """),
         ("templates/Guest.json", """{ "size": [100, 100], "ActivateOnTrigger": { "activateTrigger": "@Call", "deactivateTrigger": "@Dismiss" } }"""));
 

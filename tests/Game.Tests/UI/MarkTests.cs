@@ -14,7 +14,8 @@ public sealed class MarkTests : IDisposable
         ("assets/tags.json", """{ "type": "UITag", "name": "WalletCoinIcon" }"""),
         ("templates/Icon.json", """{ "size": [200, 100], "PointerArea": {}, "Button": {}, "UIMark": { "tag": "@WalletCoinIcon" } }"""),
         ("templates/Pointer.json", """
-            { "anchor": "stretch", "UIPointer": { "targetTag": "@WalletCoinIcon", "shadowMask": "#Hole", "pointer": "#Hand", "pointerOffsetMultiplier": [0.5, -0.5] }, "CanvasGroup": {},
+            { "anchor": "stretch", "UIPointer": { "targetTag": "@WalletCoinIcon", "shadowMask": "#Hole", "pointer": "#Hand",
+              "pointerOffsetMultiplier": [0.5, -0.5] }, "CanvasGroup": {},
               "children": [
                 { "name": "Screen", "anchor": "stretch" },
                 { "name": "Hole", "size": [200, 200], "Image": {}, "Mask": { "showGraphic": false, "isHole": true },

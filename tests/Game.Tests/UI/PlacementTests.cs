@@ -14,9 +14,12 @@ public sealed class PlacementTests : IDisposable
 {
     private readonly InterfaceRun run = new(
         ("assets/placement.json", """
-            [{ "type": "CameraVariable", "name": "Eye" }, { "type": "TransformVariable", "name": "Ship" }, { "type": "ParticlesManager", "name": "Particles", "sagaMapCamera": "@Eye" }]
+            [{ "type": "CameraVariable", "name": "Eye" }, { "type": "TransformVariable", "name": "Ship" },
+              { "type": "ParticlesManager", "name": "Particles", "sagaMapCamera": "@Eye" }]
             """),
-        ("templates/Sign.json", """{ "size": [40, 40], "CopyRectPositionToCanvas": { "otherTransformVariable": "@Ship", "mainCamera": "@Eye", "doUpdate": true, "offset": [0, 50] } }"""));
+        ("templates/Sign.json", """
+            { "size": [40, 40], "CopyRectPositionToCanvas": { "otherTransformVariable": "@Ship", "mainCamera": "@Eye", "doUpdate": true, "offset": [0, 50] } }
+            """));
 
     [Fact]
     public void AnElementFollowsAnObjectOfTheWorld()

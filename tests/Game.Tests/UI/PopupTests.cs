@@ -13,7 +13,8 @@ public sealed class PopupTests : IDisposable
         ("templates/PatientPopup.json", """{ "Canvas": {}, "AtOncePopup": { "stateIdentifier": "@PatientState" } }"""),
         ("assets/patient.json", """
             [
-              { "type": "StateIdentifier", "name": "PatientState", "exitOnEscape": true, "requirements": { "parentStates": ["@GenericErrorPopupState"], "parentStatesCheck": "NoneOfTheStatesAreOpen" } },
+              { "type": "StateIdentifier", "name": "PatientState", "exitOnEscape": true,
+                "requirements": { "parentStates": ["@GenericErrorPopupState"], "parentStatesCheck": "NoneOfTheStatesAreOpen" } },
               { "type": "StateIdentifier", "name": "Album", "addressableAsset": "EventSystem" }
             ]
             """));

@@ -17,7 +17,8 @@ public sealed class TextWidgetTests : IDisposable
             { "name": "Short", "size": [200, 80], "Label": { "text": "Go", "autoSize": true } },
             { "name": "Long", "size": [200, 80], "Label": { "text": "A good deal longer", "wrap": false, "autoSize": true } },
             { "name": "Price", "size": [400, 80], "Label": { "text": "only 1,200 now" } },
-            { "name": "Line", "pivot": [0, 0], "Image": {}, "Strikethrough": { "startGraphic": "#Price", "endGraphic": "#Price", "startCharacterOffset": 5, "endCharacterOffset": 4, "overrideY": false, "lineHeight": 6 } },
+            { "name": "Line", "pivot": [0, 0], "Image": {}, "Strikethrough": { "startGraphic": "#Price", "endGraphic": "#Price",
+              "startCharacterOffset": 5, "endCharacterOffset": 4, "overrideY": false, "lineHeight": 6 } },
             { "name": "Busy", "Label": { "text": "Loading" }, "TextWithEllipsisAnimation": { "frequency": 0.1 } }
           ] }
         """));

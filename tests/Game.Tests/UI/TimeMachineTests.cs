@@ -19,7 +19,8 @@ public sealed class TimeMachineTests : IDisposable
                 { "type": "TimeMachineTrack", "name": "Time", "clips": [
                   { "start": 0.1, "length": 0.1, "content": { "type": "TimeMachineClip", "action": "Marker", "markerLabel": "Again" } },
                   { "start": 0.3, "length": 0.1, "content": { "type": "TimeMachineClip", "action": "Marker", "markerLabel": "Again" } },
-                  { "start": 0.5, "length": 0.1, "content": { "type": "TimeMachineClip", "action": "JumpToMarker", "markerToJumpTo": "Again", "condition": "@SkipTriggered", "invertCondition": true } },
+                  { "start": 0.5, "length": 0.1, "content": { "type": "TimeMachineClip", "action": "JumpToMarker",
+                    "markerToJumpTo": "Again", "condition": "@SkipTriggered", "invertCondition": true } },
                   { "start": 0.7, "length": 0.1, "content": { "type": "TimeMachineClip", "action": "Pause", "condition": "@Always" } }
                 ] },
                 { "type": "AnimationTrack", "name": "Pin", "clips": [{ "name": "Move", "length": 1 }] }

@@ -28,7 +28,10 @@ public static class JsonValues
     /// <summary>A member that is a text; any other counts as missing.</summary>
     public static string GetString(this Dictionary<string, object> members, string name) => members.GetValueOrDefault(name) as string;
 
-    /// <summary>Maps are written in the order of their keys, so the same data always gives the same text. A list of pairs is a map that keeps its order.</summary>
+    /// <summary>
+    /// Maps are written in the order of their keys, so the same data always gives the same text.
+    /// A list of pairs is a map that keeps its order.
+    /// </summary>
     public static string Write(object value)
     {
         ArrayBufferWriter<byte> text = new();

@@ -21,7 +21,8 @@ public class DataInfo
     public Dictionary<string, object> GetSummary(string participantId) => SummarizedState?.GetValueOrDefault(participantId) ?? [];
 
     /// <summary>-1 when the summary names none.</summary>
-    public int GetDataVersion(string participantId) => GetSummary(participantId).TryGetValue(DataVersionKey, out object version) ? Convert.ToInt32(version) : -1;
+    public int GetDataVersion(string participantId) =>
+        GetSummary(participantId).TryGetValue(DataVersionKey, out object version) ? Convert.ToInt32(version) : -1;
 }
 
 /// <summary>The body of a snapshot.</summary>

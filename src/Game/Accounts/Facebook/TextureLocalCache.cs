@@ -32,5 +32,6 @@ public static class TextureLocalCache
         if (HasTexture(textureId)) File.Delete(PathOf(textureId));
     }
 
-    private static string PathOf(string textureId) => FileSystem.IsPlainName(textureId) ? Path.Combine(Application.DataFolder, "pictureCache", textureId) : null;
+    private static string PathOf(string textureId) =>
+        FileSystem.IsPlainName(textureId) ? Path.Combine(Application.DataFolder, "pictureCache", textureId) : null;
 }

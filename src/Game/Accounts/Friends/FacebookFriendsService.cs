@@ -140,7 +140,8 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
 
     private bool IsUpdateDue()
     {
-        if (lastSuccessfulUpdate == null && PersistenceService.Get(UpdateTimeKey, scope: PersistenceScope.Device, defaultValue: long.MinValue) is >= 0 and long stored)
+        if (lastSuccessfulUpdate == null
+            && PersistenceService.Get(UpdateTimeKey, scope: PersistenceScope.Device, defaultValue: long.MinValue) is >= 0 and long stored)
             lastSuccessfulUpdate = DateTime.FromFileTimeUtc(stored);
         return lastSuccessfulUpdate is not { } last || (Clock.UtcNow - last).TotalSeconds > LoadFriendsInterval;
     }

@@ -16,7 +16,8 @@ internal sealed class ContentServer(string address)
 
     /// <summary>Whether a fault lies with the network, the server or the disk, which the game has to live with.</summary>
     public static bool IsExpected(Exception fault) =>
-        fault is HttpRequestException or OperationCanceledException or IOException or InvalidDataException or UnauthorizedAccessException or JsonException or FormatException or OverflowException;
+        fault is HttpRequestException or OperationCanceledException or IOException or InvalidDataException
+            or UnauthorizedAccessException or JsonException or FormatException or OverflowException;
 
     public async Task<int> ReadLatestVersion() =>
         int.Parse((await ReadText(AddressOfLatest, latestPatience).ConfigureAwait(false)).Trim(), NumberStyles.None, CultureInfo.InvariantCulture);

@@ -27,11 +27,13 @@ public static class KVAddressables
     public static Task<bool> IsNewContentAvailableAsync() => Layer.FindNewContent();
 
     /// <summary>Downloads what the latest release has under the labels, without installing it.</summary>
-    public static Task<ContentDownloadOperationResult> DownloadLatestCatalogContentAsync(IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
+    public static Task<ContentDownloadOperationResult> DownloadLatestCatalogContentAsync(
+        IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
         Layer.Download(0, labels, progress);
 
     /// <summary>The same for a release of one's choice. A version below 1 stands for the latest.</summary>
-    public static Task<ContentDownloadOperationResult> DownloadCatalogContentAsync(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
+    public static Task<ContentDownloadOperationResult> DownloadCatalogContentAsync(
+        int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress = null) =>
         Layer.Download(version, labels, progress);
 
     /// <summary>Bytes that the content under a label still has to bring; 0 for what is there.</summary>

@@ -40,7 +40,8 @@ public sealed class LoadEmergencyPopupOperation : LoadOperation
     /// <summary>Without an answer, the last one holds.</summary>
     private IEnumerator LoadForceUpgrade()
     {
-        string address = $"{currentEnvironment.Settings.KVAddressablesRemoteLoadUrl.TrimEnd('/')}/{AppUpgrade.GetPlatformSuffix()}/{playerBuildNumber.Value}/{FileName}";
+        string address =
+            $"{currentEnvironment.Settings.KVAddressablesRemoteLoadUrl.TrimEnd('/')}/{AppUpgrade.GetPlatformSuffix()}/{playerBuildNumber.Value}/{FileName}";
         Task<AppUpgrade.RequestOperation> request = Task.Run(() => AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(address, patience));
         yield return request;
         if (request.Result.Success)

@@ -123,6 +123,7 @@ public static class SimplePool
     private static void WarnOfMissingSceneUnloads()
     {
         if (state.Value.SceneUnloadCount == 0 && Settings.DespawnOnSceneUnload)
-            Log.Warning("OnBeforeSceneUnload has never been called, call SimplePool.OnBeforeSceneUnload before unloading a scene or disable <b>despawnOnSceneUnload</b> on the SimplePool preferences (in the SimplePoolSettings asset)");
+            Log.Warning("OnBeforeSceneUnload has never been called, call SimplePool.OnBeforeSceneUnload before unloading a scene "
+                + "or disable <b>despawnOnSceneUnload</b> on the SimplePool preferences (in the SimplePoolSettings asset)");
     }
 }

@@ -83,7 +83,8 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     private static async Task<bool> Register(IInAppPurchasesService store, string productId, InAppPurchaseType? type)
     {
         if (type == null) return false;
-        return (await store.RegisterProducts(OfType(InAppPurchaseType.Consumable), OfType(InAppPurchaseType.NonConsumable), OfType(InAppPurchaseType.Subscription))).Success;
+        return (await store.RegisterProducts(
+            OfType(InAppPurchaseType.Consumable), OfType(InAppPurchaseType.NonConsumable), OfType(InAppPurchaseType.Subscription))).Success;
 
         string[] OfType(InAppPurchaseType wanted) => type == wanted ? [productId] : [];
     }

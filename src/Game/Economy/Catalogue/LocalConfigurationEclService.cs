@@ -19,5 +19,7 @@ public sealed class LocalConfigurationEclService : LocalBaseEclService
         ConfigurationService.Get<Bundles>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationBundle(found) : null;
 
     public override ITransaction GetTransaction(string textId) =>
-        ConfigurationService.Get<Transactions>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationTransaction(found) : null;
+        ConfigurationService.Get<Transactions>().Values.FirstOrDefault(row => row.Name == textId) is { } found
+            ? new LocalConfigurationTransaction(found)
+            : null;
 }

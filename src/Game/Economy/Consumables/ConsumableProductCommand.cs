@@ -1,5 +1,4 @@
 using System.Globalization;
-using Game.Configuration.Ecl;
 using Game.Economy.Catalogue;
 using Game.Economy.Events;
 using Game.Variables;

@@ -1,5 +1,4 @@
 using Engine.Interface;
-using Game.Configuration.Ecl;
 using Game.UI.Popups;
 
 namespace Game.Economy.Consumables;

@@ -1,4 +1,3 @@
-using Game.Configuration.Ecl;
 using Game.Debug;
 using Game.Economy.Consumables;
 using Game.Variables.Commands;

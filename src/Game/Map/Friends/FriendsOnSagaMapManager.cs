@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Interface;
 using Game.Accounts.Friends;
 using Game.Core.Pools;
 using Game.Map.Rewards;

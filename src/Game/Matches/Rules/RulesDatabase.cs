@@ -42,14 +42,18 @@ public sealed class RulesDatabase : DataAsset
     // Each rule decides for itself.
     public RespotRuleBase GetRespotRule(RulesetIndexer level) => GetActive<RespotRuleBase, RespotRuleId>(respotRules, level, RespotRuleId.Off);
     public HUDRule GetHudRule(RulesetIndexer level) => GetActive<HUDRule, HudRuleId>(hudRules, level, HudRuleId.Generic);
-    public VisualPottedBallRule GetVisualPottedBallRule(RulesetIndexer level) => GetActive<VisualPottedBallRule, SingleRuleId>(visualPottedBallRules, level, default);
+    public VisualPottedBallRule GetVisualPottedBallRule(RulesetIndexer level) =>
+        GetActive<VisualPottedBallRule, SingleRuleId>(visualPottedBallRules, level, default);
     public ConsumablesRule GetConsumablesRule(RulesetIndexer level) => GetActive<ConsumablesRule, SingleRuleId>(consumablesRules, level, default);
     public MatchAwardsRule GetMatchAwardRule(RulesetIndexer level) => GetActive<MatchAwardsRule, SingleRuleId>(matchAwardRules, level, default);
-    public PocketRewardsRule GetPocketRewardsRule(RulesetIndexer level) => GetActive<PocketRewardsRule, PocketRewardsRuleId>(pocketRewardsRules, level, PocketRewardsRuleId.Off);
-    public TurnConditionalCommandRuleBase GetTurnConditionalCommandRule(RulesetIndexer level) => GetActive<TurnConditionalCommandRuleBase, SingleRuleId>(turnConditionalCommandRules, level, default);
+    public PocketRewardsRule GetPocketRewardsRule(RulesetIndexer level) =>
+        GetActive<PocketRewardsRule, PocketRewardsRuleId>(pocketRewardsRules, level, PocketRewardsRuleId.Off);
+    public TurnConditionalCommandRuleBase GetTurnConditionalCommandRule(RulesetIndexer level) =>
+        GetActive<TurnConditionalCommandRuleBase, SingleRuleId>(turnConditionalCommandRules, level, default);
     public AccuracyRule GetAccuracyRule(RulesetIndexer level) => GetActive<AccuracyRule, SingleRuleId>(accuracyRules, level, default);
     public IFailsCounterRule GetFailsCounterRule(RulesetIndexer level) => GetActive<IFailsCounterRule, SingleRuleId>(failsCounterRules, level, default);
-    public IDifficultySegmentationRule GetDifficultySegmentationRule(RulesetIndexer level) => GetActive<IDifficultySegmentationRule, SingleRuleId>(difficultySegmentationRules, level, default);
+    public IDifficultySegmentationRule GetDifficultySegmentationRule(RulesetIndexer level) =>
+        GetActive<IDifficultySegmentationRule, SingleRuleId>(difficultySegmentationRules, level, default);
 
     // All that apply.
     public ScoreShotRule[] GetScoreShotRules(RulesetIndexer level) => [.. scoreShotRules.Where(rule => rule.IsActive(level))];

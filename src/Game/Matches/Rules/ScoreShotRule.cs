@@ -46,6 +46,7 @@ public abstract class ScoreShotRule : RuleBase
     protected void AddSpecialShotAnimation(SpecialShotType type, int number, float timeStamp, int? shownNumber = null)
     {
         string numberLabel = string.Format(specialShotNumberLabelFormat, shownNumber ?? number);
-        Shared.SpecialShots.AddValue(new(type, LocalizationService.GetLocalizedText(specialShotLabelFormat), number, numberLabel, timeStamp, Shared.CurrentTurn.Value));
+        Shared.SpecialShots.AddValue(
+            new(type, LocalizationService.GetLocalizedText(specialShotLabelFormat), number, numberLabel, timeStamp, Shared.CurrentTurn.Value));
     }
 }

@@ -9,7 +9,8 @@ public sealed class GetTheDefaultPocket : TargetPocketResolverBase
     {
         ball = paths.TargetBalls.FirstOrDefault();
         pocket = paths.Pockets.FirstOrDefault();
-        Log.Error($"Unable to find a Target Pocket with this balls:\n{GameplayService.Instance.TargetPocket.GetBallsPositionLog()} \nReturning the DEFAULT pocket");
+        Log.Error(
+            $"Unable to find a Target Pocket with this balls:\n{GameplayService.Instance.TargetPocket.GetBallsPositionLog()} \nReturning the DEFAULT pocket");
         return ball != null && pocket != null;
     }
 }

@@ -97,7 +97,8 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     private void Draw()
     {
         Clear();
-        if (currentView is null || !IsAtTheTable || Shared.CurrentTargetBalls.Values.Length == 0 || system.GetTargetPocket(PocketSelection.First) == null) return;
+        if (currentView is null || !IsAtTheTable || Shared.CurrentTargetBalls.Values.Length == 0 || system.GetTargetPocket(PocketSelection.First) == null)
+            return;
         system.ShowHighlightFx();
         currentView();
     }

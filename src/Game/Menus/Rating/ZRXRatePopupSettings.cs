@@ -1,6 +1,6 @@
-using Game.Players.Sessions;
 using Game.Levels;
 using Game.Localization;
+using Game.Players.Sessions;
 using Game.Variables;
 
 namespace Game.Menus.Rating;

@@ -1,9 +1,9 @@
 using Engine.Interface;
 using Game.Localization;
+using Game.Players;
 using Game.UI.Lists;
 using Game.UI.Popups;
 using Game.Variables;
-using Game.Players;
 
 namespace Game.Menus.Settings;
 

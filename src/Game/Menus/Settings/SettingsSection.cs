@@ -1,7 +1,7 @@
 using Engine.Interface;
+using Game.Players;
 using Game.UI.Controls;
 using Game.Variables;
-using Game.Players;
 
 namespace Game.Menus.Settings;
 

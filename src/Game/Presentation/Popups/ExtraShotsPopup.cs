@@ -7,7 +7,6 @@ using Game.States;
 using Game.UI.Flights;
 using Game.UI.Motion;
 using Game.UI.Popups;
-using Game.UI.Screens;
 using Game.Variables;
 using Game.Variables.Commands;
 

@@ -7,7 +7,6 @@ using Game.Presentation.Helpers;
 using Game.Progression.Crowns;
 using Game.Promotions;
 using Game.States;
-using Game.UI.Screens;
 using Game.Variables;
 
 namespace Game.Presentation.Popups;

@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Game.Levels;
 using Game.Localization;
 using Game.Matches;

@@ -1,6 +1,5 @@
 using Engine.Drawing;
 using Game.Cues;
-using Game.Shot;
 
 namespace Game.Progression.Boxes;
 

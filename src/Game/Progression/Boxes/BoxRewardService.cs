@@ -9,7 +9,6 @@ using Game.Economy.Consumables;
 using Game.Economy.Events;
 using Game.Economy.Lives;
 using Game.Localization;
-using Game.Shot;
 
 namespace Game.Progression.Boxes;
 

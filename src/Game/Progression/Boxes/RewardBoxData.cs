@@ -1,6 +1,4 @@
-using Game.Configuration.Ecl;
 using Game.Economy;
-using Game.Shot;
 
 namespace Game.Progression.Boxes;
 

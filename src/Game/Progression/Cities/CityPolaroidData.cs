@@ -1,4 +1,3 @@
-using Engine.Interface;
 using Game.Levels;
 
 namespace Game.Progression.Cities;

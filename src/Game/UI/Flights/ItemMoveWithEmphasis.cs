@@ -53,11 +53,13 @@ public class ItemMoveWithEmphasis : Behaviour
                 Enter(States.FirstMovement);
                 Guard.CallEach(OnDeparture);
                 break;
-            case States.FirstMovement when Fly(randomStartPosition, randomMidPosition, ParentAnimation.FirstPartMovementCurve, ParentAnimation.FirstPartOpacityCurve):
+            case States.FirstMovement
+                when Fly(randomStartPosition, randomMidPosition, ParentAnimation.FirstPartMovementCurve, ParentAnimation.FirstPartOpacityCurve):
                 StartedSecondMove();
                 Enter(States.SecondMovement);
                 break;
-            case States.SecondMovement when Fly(randomMidPosition, ParentAnimation.EndPosition.Position, ParentAnimation.SecondPartMovementCurve, ParentAnimation.SecondPartOpacityCurve):
+            case States.SecondMovement when Fly(
+                randomMidPosition, ParentAnimation.EndPosition.Position, ParentAnimation.SecondPartMovementCurve, ParentAnimation.SecondPartOpacityCurve):
                 Enter(States.Finishing);
                 FinishedMove();
                 break;

@@ -60,7 +60,8 @@ public class UndoTests
     private static string[] VisibleTexts(PlayedMatch match)
     {
         match.Game.Play(3); // numbers count up, balls fly to their places
-        return [.. Loaded.All<Label>().Where(static label => label.SceneObject.IsActiveInHierarchy).Select(static label => $"{label.Name}: {label.Text}").Order()];
+        return [.. Loaded.All<Label>().Where(static label => label.SceneObject.IsActiveInHierarchy)
+            .Select(static label => $"{label.Name}: {label.Text}").Order()];
     }
 
     [Fact]

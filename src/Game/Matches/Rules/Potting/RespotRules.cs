@@ -34,7 +34,8 @@ public abstract class RespotRuleTargets : RespotRuleBase
 public sealed class RespotRuleNone : RespotRuleTargets
 {
     public override bool IsActive(RulesetIndexer level) =>
-        !RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && !RulesDatabase.IsPocketRuleOn(level.PocketRule) && RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
+        !RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && !RulesDatabase.IsPocketRuleOn(level.PocketRule)
+            && RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
 
     protected override bool ShouldRespotBall(Pocket pocket, bool isTarget, bool isInSequence) => false;
 }
@@ -43,7 +44,8 @@ public sealed class RespotRuleNone : RespotRuleTargets
 public sealed class RespotBallsInSequence : RespotRuleTargets
 {
     public override bool IsActive(RulesetIndexer level) =>
-        RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && !RulesDatabase.IsPocketRuleOn(level.PocketRule) && !RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
+        RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && !RulesDatabase.IsPocketRuleOn(level.PocketRule)
+            && !RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
 
     protected override bool ShouldRespotBall(Pocket pocket, bool isTarget, bool isInSequence) => isInSequence && !isTarget;
 }
@@ -52,7 +54,8 @@ public sealed class RespotBallsInSequence : RespotRuleTargets
 public sealed class RespotAllButTargetsInTargetPockets : RespotRuleTargets
 {
     public override bool IsActive(RulesetIndexer level) =>
-        RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && RulesDatabase.IsPocketRuleOn(level.PocketRule) && !RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
+        RulesDatabase.IsSequenceRuleOn(level.SequenceRule) && RulesDatabase.IsPocketRuleOn(level.PocketRule)
+            && !RulesDatabase.IsTargetRuleOn(level.TargetBallsRule);
 
     protected override bool ShouldRespotBall(Pocket pocket, bool isTarget, bool isInSequence) => !isTarget || !IsTargetPocket(pocket);
 }

@@ -83,7 +83,9 @@ public sealed class PocketRewardsRuleOn : PocketRewardsRule
         {
             reward.Award();
             if (reward.AwardId == AIM_BOOST_AWARD_ID) (canShowCueBoostAnimation.Value, guideLengthMultiplier.Value) = (true, 0);
-            animation?.PlayRewardAnimation(reward.AwardId is MOVE_CUE_BALL_AWARD_ID or AIM_BOOST_AWARD_ID ? new Vector3(Shared.CueBall.Value.Position, 0) : Vector3.Zero);
+            animation?.PlayRewardAnimation(reward.AwardId is MOVE_CUE_BALL_AWARD_ID or AIM_BOOST_AWARD_ID
+                ? new Vector3(Shared.CueBall.Value.Position, 0)
+                : Vector3.Zero);
         }
         else animation?.PlayFailToCollectAnimation();
         if (animation == null) Destroy(visual);

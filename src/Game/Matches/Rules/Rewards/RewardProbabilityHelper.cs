@@ -11,7 +11,8 @@ public static class RewardProbabilityHelper
     public readonly record struct RewardChanceEntry(string RewardId, float MaximumChance);
 
     public static RewardChanceEntry[] ProcessRewardProbabilities(IEnumerable<PocketRewardsWeight> weights, int failsCounter) =>
-        ProcessRewardProbabilities([.. weights.Select(weight => new RewardWeight(weight.Key, weight.FixedChanceRate, weight.VariableChanceRate))], failsCounter);
+        ProcessRewardProbabilities(
+            [.. weights.Select(weight => new RewardWeight(weight.Key, weight.FixedChanceRate, weight.VariableChanceRate))], failsCounter);
 
     public static RewardChanceEntry[] ProcessRewardProbabilities(IReadOnlyList<RewardWeight> weights, int failsCounter)
     {
