@@ -2,6 +2,7 @@ using Engine.Content;
 using Game.Players.Sessions;
 using Game.Promotions;
 using Game.States;
+using Game.Tests.Progression;
 using Game.Tests.Promotions;
 using Game.Variables;
 using Xunit;
@@ -40,6 +41,21 @@ public sealed class PaceTests
             returns.Add(WinAndMeetPopups(game));
         }
         Assert.Equal(["RatePopupState", "", "FacebookUpgradeState", "", "MainMenuPromoPopupState", "", "FTUENotificationsState"], returns);
+    }
+
+    [Fact]
+    public void ALessonDoesNotFollowABoxOnTheRoad()
+    {
+        using Traveller player = new([.. Enumerable.Repeat(1, 7)]);
+        Library.Get<BoolVariable>("IsNotificationsFTUEComplete").Value = false;
+        player.Win();
+        player.OpenBox();
+        player.Tap(2);
+        player.Game.PlayUntilFree();
+        Assert.Null(PlayedGame.Find("NotificationsLesson"));
+        if (PlayedMap.IsCardOpen) player.Game.PlayOnFromCard();
+        else player.Game.SitDownAt(9);
+        Assert.Equal("FTUENotificationsState", WinAndMeetPopups(player.Game));
     }
 
     /// <summary>Closes whatever stands between a win and the next level's card, and tells what that was.</summary>

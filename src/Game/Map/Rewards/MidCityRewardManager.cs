@@ -28,6 +28,7 @@ public sealed class MidCityRewardManager : Behaviour
     [Field] private BoxVisuals boxVisuals;
     [Field] private OpenBoxAnimation boxScreen;
     [Field] private Popup overlayPopup;
+    [Field] private PopupPace pace;
     [Field] private MainMenuInteractionImplementation mainMenuInteraction;
     [Field] private MainMenuInteractionStep midCityBoxStep;
 
@@ -101,6 +102,7 @@ public sealed class MidCityRewardManager : Behaviour
     private void OpenBox(MidCityRewardLevel reward)
     {
         opened.Add(reward.LevelNumber);
+        pace.TakeVisit();
         RewardBoxData box = Fill(reward);
         OpenBoxAnimationSettings settings = new(
             LookOf(reward), [.. BoxRewardService.Instance.GenerateCards(box)],

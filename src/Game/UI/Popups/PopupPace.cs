@@ -23,5 +23,8 @@ public sealed class PopupPace : DataAsset
     /// <summary>For a popup that comes in any case: the others then stand back.</summary>
     public void TakeTurn() => visitsUntilNextTurn = 1 + quietVisits;
 
+    /// <summary>For a reward that fills this visit: the others stand back until the next.</summary>
+    public void TakeVisit() => visitsUntilNextTurn = Math.Max(visitsUntilNextTurn, 1);
+
     protected override void OnAssetEnabled() => StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, () => visitsUntilNextTurn--);
 }
