@@ -63,6 +63,14 @@ public sealed class PlayedGame : IDisposable
         return game;
     }
 
+    /// <summary>The game with nothing left out for a test's convenience: the privacy notice, all lessons and the daily bonus come.</summary>
+    public static PlayedGame AsShipped(string dataFolder, Dictionary<string, string> settings)
+    {
+        PlayedGame game = new(dataFolder, new(settings) { [ShowPrivacyNotice] = "on" }, DailyBonus(enabled: true));
+        SetTaught(false);
+        return game;
+    }
+
     /// <summary>Plays from the start until the map's menu can be used.</summary>
     public static PlayedGame OnMap(params (string Path, string Text)[] files)
     {
@@ -130,7 +138,7 @@ public sealed class PlayedGame : IDisposable
     {
         SceneObject found = null;
         foreach (SceneObject candidate in Loaded.All<SceneObject>())
-            if (candidate.IsActiveInHierarchy && Fits(candidate, path.Split('/'))) found = candidate; // the newest wins
+            if (candidate.IsActiveInHierarchy && Fits(candidate, path)) found = candidate; // the newest wins
         return found;
     }
 
@@ -151,7 +159,12 @@ public sealed class PlayedGame : IDisposable
     public void Drag(string path, Vector2 way, int frames = 5)
     {
         if (LookSurvey.IsAskedFor) LookSurvey.TakeOnce(this, path);
-        Vector2 start = PlaceOf(path);
+        Drag(PlaceOf(path), way, frames);
+    }
+
+    /// <summary>The same from a place on the screen.</summary>
+    public void Drag(Vector2 start, Vector2 way, int frames)
+    {
         Give(InputKind.PointerDown, start);
         Frame();
         for (int i = 1; i <= frames && way != Vector2.Zero; i++)
@@ -206,8 +219,10 @@ public sealed class PlayedGame : IDisposable
         foreach (BoolVariable flag in Loaded.All<BoolVariable>().Where(static flag => flag.Name.EndsWith("FTUEComplete"))) flag.SetInitialValue(isTaught);
     }
 
-    private static bool Fits(SceneObject candidate, ReadOnlySpan<string> names)
+    /// <summary>Whether a path, as <see cref="Find"/> takes it, leads to an object.</summary>
+    public static bool Fits(SceneObject candidate, string path)
     {
+        string[] names = path.Split('/');
         if (NameOf(candidate) != names[^1]) return false;
         int next = names.Length - 2;
         for (Transform above = candidate.Transform.Parent; above is not null && next >= 0; above = above.Parent)

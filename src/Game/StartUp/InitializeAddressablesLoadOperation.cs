@@ -17,9 +17,9 @@ public sealed class InitializeAddressablesLoadOperation : LoadOperation
     protected override IEnumerator LoadInternalEnumerator()
     {
         addressablesInit.Initialize();
-        float limit = Time.RealNow + Patience;
+        float limit = Time.Now + Patience; // time for which the window was minimised does not count
         do yield return null; // the loading screen, too, needs a frame to come up, and would close a popup that is there before
-        while (!kvAddressablesController.Initialized && !kvAddressablesController.HasFailed && Time.RealNow < limit);
+        while (!kvAddressablesController.Initialized && !kvAddressablesController.HasFailed && Time.Now < limit);
         if (kvAddressablesController.Initialized) yield break;
         Log.Error("The downloaded content cannot be opened. The game goes on with the content that came with it.");
         yield return Popup.OpenUntilClosed(errorPopup);

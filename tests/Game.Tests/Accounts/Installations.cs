@@ -55,11 +55,13 @@ public abstract class Installations : IDisposable
         Quit();
         Dictionary<string, string> settings = new(Settings) { ["StandIns.folder"] = FolderOf("outside") };
         if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
-        Game = withTutorial ? PlayedGame.OfNewPlayer(FolderOf(device), settings) : new(FolderOf(device), settings);
+        Game = withTutorial ? PlayedGame.OfNewPlayer(FolderOf(device), settings) : Create(FolderOf(device), settings);
         Game.FramesPerSecond = 12;
         hasSession = false;
         Sessions.OnVaultraSessionsCreatedEvent += () => hasSession = true;
     }
+
+    protected virtual PlayedGame Create(string dataFolder, Dictionary<string, string> settings) => new(dataFolder, settings);
 
     protected void Quit()
     {

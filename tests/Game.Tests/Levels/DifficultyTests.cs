@@ -14,8 +14,6 @@ public class DifficultyTests
 {
     private const float SteadyHand = 0.1f, ShakingHand = 0.5f;
     private const int Tries = 100, ManyTurns = 20, PointsForATurnLeft = 500;
-    // On any table a ball can come to rest where it has no straight way to a pocket.
-    private const string NoPocketInSight = "Unable to find a Target Pocket";
 
     private static IEnumerable<LevelSettings> Levels =>
         Library.Get<WorldLayoutData>("World1").Tours.SelectMany(tour => tour.Cities).SelectMany(city => city.Levels);
@@ -24,7 +22,6 @@ public class DifficultyTests
     public void ASteadyHandEarnsThreeStarsEverywhere()
     {
         using PlayedMatch match = new("TwoGulls");
-        match.Game.ExpectErrors(NoPocketInSight);
         Assert.All(Levels, level => Assert.NotEmpty(ThreeStarTries(match, level, 40)));
     }
 
@@ -36,7 +33,6 @@ public class DifficultyTests
     public void Survey()
     {
         using PlayedMatch match = new("TwoGulls");
-        match.Game.ExpectErrors(NoPocketInSight);
         string folder = Directory.CreateDirectory(Path.Combine(PlayedGame.Repository, "artifacts/survey")).FullName;
         foreach (LevelSettings level in Levels.Where(level => Regex.IsMatch(level.Name, Environment.GetEnvironmentVariable("LEVELS") ?? "")))
         {
@@ -48,7 +44,7 @@ public class DifficultyTests
     private static string[] DescribeTries(PlayedMatch match, LevelSettings level)
     {
         int perfect = ThreeStarTries(match, level, 20).Count();
-        int limit = level.TurnConstraints, errorsBefore = match.Game.Errors.Count();
+        int limit = level.TurnConstraints, blindBefore = BlindChoices();
         if (limit > 0) level.TurnConstraints = ManyTurns;
         List<(int Turns, int Points)> clearances = [];
         for (int seed = 0; seed < Tries; seed++)
@@ -63,10 +59,11 @@ public class DifficultyTests
         [
             $"Won {stars.Length} of {Tries} in {limit} turns; with 0 to 3 stars: {string.Join(' ', winsByStars)}",
             $"Turns needed, and points before those for turns left: {string.Join(' ', clearances.Order().Select(run => $"{run.Turns}:{run.Points}"))}",
-            $"Turns whose glowing pocket could not be chosen by sight: {match.Game.Errors.Count() - errorsBefore}",
+            $"Turns whose glowing pocket could not be chosen by sight: {BlindChoices() - blindBefore}",
             $"Three stars with a steady hand: {perfect} of 20"
         ];
 
+        int BlindChoices() => match.Game.Log.Count(static line => line.StartsWith("Unable to find a Target Pocket"));
         static int Bonus(int limit, int turns) => Math.Max(0, limit - turns) * PointsForATurnLeft;
     }
 
