@@ -15,7 +15,13 @@ public sealed class EnterStateIdentifier : Behaviour
 {
     [Field] private StateIdentifier stateIdentifier;
 
-    protected override void Begin() => stateIdentifier.Enter();
+    /// <summary>A popup may be on its way in at this very moment. The scene would then be left without its state, so that waits its turn.</summary>
+    protected override void Begin()
+    {
+        if (stateIdentifier.Enter() || stateIdentifier.IsOpen) return;
+        stateIdentifier.Queue();
+        Life.AtEnd(stateIdentifier.Dequeue);
+    }
 }
 
 /// <summary>Brings the back key to the topmost state.</summary>

@@ -19,8 +19,8 @@ internal static class Walk
             (int level, double since, Stopwatch real) = (Wayfarer.Level, game.Host.Seconds, Stopwatch.StartNew());
             while (!until())
             {
-                if (level != Wayfarer.Level) (level, since) = (Wayfarer.Level, game.Host.Seconds);
-                if (game.Host.Seconds - since > LongestWay && real.Elapsed.TotalSeconds > 5)
+                if (level != Wayfarer.Level) (level, since, real) = (Wayfarer.Level, game.Host.Seconds, Stopwatch.StartNew());
+                if (game.Host.Seconds - since > LongestWay && real.Elapsed.TotalSeconds > 15 || real.Elapsed.TotalSeconds > 60)
                 {
                     game.TakePicture("stuck");
                     Assert.Fail($"Stuck. {wayfarer}\nLast steps: {string.Join(", ", steps.TakeLast(30))}\n{string.Join('\n', game.Errors)}");
@@ -48,7 +48,7 @@ internal static class Walk
         public void Make(Gesture gesture)
         {
             if (gesture == Gesture.Escape) game.PressKey(Key.Escape);
-            else game.Drag(gesture.From, gesture.To - gesture.From, frames: 3);
+            else game.Drag(gesture.From, gesture.To - gesture.From, frames: gesture.What == "map" ? 40 : 1); // or the map would fly on
         }
     }
 }

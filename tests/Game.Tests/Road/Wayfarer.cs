@@ -106,9 +106,9 @@ internal sealed class Wayfarer(int seed)
         if (PlayedGame.Find("Carry/CueBall") is { } ball) return Gesture.Press(ball) with { To = PlayedGame.PlaceOf(ball) + new Vector2(0, 20) };
         if (CanShoot) return Shoot();
         shot = null;
-        if (StateIdentifiers.MainMenuState.IsFocused) return UseMap();
-        if (Press("LevelInfoPopup/Main") is { } play && WantsToPlay && Player.CurrentLevelVariable.Value + 1 == Level) return play;
+        if (Press("LevelInfoPopup/Main") is { } play && WantsToPlay && IsPinAtTheFront) return play;
         if (Calm > SecondsBeforeLeaving && Press(waysOut) is { } leave) return leave;
+        if (StateIdentifiers.MainMenuState.IsFocused) return UseMap();
         return Calm > SecondsBeforeEscape && !IsAtTheTable && !StateIdentifiers.LoadingState.IsFocused ? Gesture.Escape : null;
     }
 
@@ -121,6 +121,8 @@ internal sealed class Wayfarer(int seed)
     }
 
     private bool WantsToPlay => Level < RestsAt && !HasErrand && Gift == null;
+
+    private static bool IsPinAtTheFront => Player.CurrentLevelVariable.Value + 1 == Level;
 
     private static bool IsDownAndOut => LivesService.Instance.LivesAmount == 0 && Player.Wallet.Coins.Value < CoinsForLives;
 
@@ -138,6 +140,7 @@ internal sealed class Wayfarer(int seed)
 
     private Gesture LookForTheStop()
     {
+        if (IsPinAtTheFront && Press("BackToPin", "OnToPin") is { } back) return back;
         bool isBehind = Enumerable.Range(Level, 36).Any(stop => Sees($"Level Launcher: {stop}"));
         Vector2 middle = Screen.Size / 2;
         return Press(isBehind ? "PreviousTourLauncher" : "NextTourLauncher") ?? new("map", middle, middle + new Vector2(isBehind ? 300 : -300, 0));
