@@ -10,6 +10,7 @@ if (args.Contains("--help"))
 try
 {
     Options options = Options.Parse(args);
+    NativeHeap.KeepSmall();
     StartProfile.Begin();
     WarmUp.Begin(MainLoop.GameAssemblies);
     using ProgressClaim claim = new(options.DataFolder);

@@ -29,13 +29,16 @@ public sealed class LocalizedKey
         SetTextComponent(targetTextComponent);
     }
 
-    public void SetTextComponent(Label textComponent)
+    /// <summary>The binding ends with the label.</summary>
+    public void SetTextComponent(Label label)
     {
-        this.textComponent = textComponent;
+        bool isAnother = !ReferenceEquals(textComponent, label);
+        textComponent = label;
         LocalizationService.LanguageUpdated -= OnLanguageUpdated;
-        if (textComponent == null) return;
+        if (label == null) return;
         LocalizationService.LanguageUpdated += OnLanguageUpdated;
-        textComponent.Text = Localize();
+        if (isAnother) label.Life.AtEnd(() => Release(label));
+        label.Text = Localize();
     }
 
     public void SetFormatProvider(Func<object> formatProvider) => this.formatProvider = formatProvider;
@@ -46,10 +49,11 @@ public sealed class LocalizedKey
         if (textComponent != null) textComponent.Text = Localize();
     }
 
-    private void OnLanguageUpdated(string language)
+    private void OnLanguageUpdated(string language) => UpdateTextComponent();
+
+    private void Release(Label gone)
     {
-        if (textComponent == null) SetTextComponent(null); // the label is gone
-        else UpdateTextComponent();
+        if (ReferenceEquals(textComponent, gone)) SetTextComponent(null);
     }
 }
 
