@@ -1,29 +1,35 @@
 using Engine.Content;
+using Game.Core;
 
 namespace Game.Localization;
 
 /// <summary>Reads languages from the content: one record of keys and texts for each, in <c>texts/en_text.json</c> and the like.</summary>
 public sealed class LanguageBuilderFromAddressable(IReadOnlyList<string> localizedLanguages) : ILanguageBuilder
 {
+    private static readonly TimeSpan assetLoadingTimeout = TimeSpan.FromSeconds(5);
+
     public bool IsLanguageLocalized(string languageCode) => localizedLanguages.Contains(languageCode);
 
-    public Task<LanguageChangeResult> BuildLanguageAsync(string languageCode) => Task.Run(() => Build(languageCode));
-
-    private static LanguageChangeResult Build(string code)
+    public async Task<LanguageChangeResult> BuildLanguageAsync(string languageCode)
     {
-        string path = $"texts/{code}_text.json";
         try
         {
-            ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
-            if (root.Kind != NodeKind.Record) throw new ContentException($"{root.Place}: the texts have to be a record {{ … }}.");
-            Dictionary<string, string> texts = [];
-            foreach ((string key, ContentNode text) in root.Members) texts[key] = text.Kind == NodeKind.Text ? text.Text : null;
-            return new(new Language(code, texts));
+            return new(await Task.Run(() => Read(languageCode)).TimeoutAfter(assetLoadingTimeout).ConfigureAwait(false));
         }
-        catch (Exception fault) when (fault is ContentException or IOException)
+        catch (Exception fault)
         {
-            Log.Error($"The texts of the language \"{code}\" can't be used. {fault.Message}");
+            Log.Error($"The texts of the language \"{languageCode}\" can't be used. {fault.Message}");
             return new(null);
         }
+    }
+
+    private static Language Read(string code)
+    {
+        string path = $"texts/{code}_text.json";
+        ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+        if (root.Kind != NodeKind.Record) throw new ContentException($"{root.Place}: the texts have to be a record {{ … }}.");
+        Dictionary<string, string> texts = [];
+        foreach ((string key, ContentNode text) in root.Members) texts[key] = text.Kind == NodeKind.Text ? text.Text : null;
+        return new(code, texts);
     }
 }
