@@ -8,7 +8,7 @@ using Game.Variables;
 namespace Game.Shop;
 
 /// <summary>The shop. It stays unseen until its cards are there, and closes when something has been bought.</summary>
-public sealed class ShopPopup : Popup
+public sealed class ShopPopup : FullScreenPopup
 {
     [Field] private ShopListAdapter listAdapter;
     [Field] private LocalizedText title;
@@ -16,12 +16,6 @@ public sealed class ShopPopup : Popup
     [Field] private StringVariable alternativeShopName;
 
     protected override bool UseCustomExit => false;
-
-    public override void ClosePopup(Action onClosed, float duration = FadeDuration)
-    {
-        Canvas.HidesAllBelow = false;
-        base.ClosePopup(onClosed, duration);
-    }
 
     protected override void Initialize()
     {
@@ -42,7 +36,7 @@ public sealed class ShopPopup : Popup
     private IEnumerator ShowWhenFilled()
     {
         while (!listAdapter.IsShopListAdapterInitialized) yield return null;
-        ShowPopup(onShown: () => Canvas.HidesAllBelow = true);
+        ShowPopup();
     }
 
     private void OnClosed()

@@ -41,8 +41,6 @@ public sealed class ShareWithFriendsPopup : Popup
         facebookMessengerButton.Initialize(rewardAmount);
         facebookMessengerButton.Button.OnClick.Add(ShareOnFacebookMessenger);
         Report("impression", provider: null);
-        DebugMenu.RegisterDebuggableObject(this);
-        Life.AtEnd(() => DebugMenu.UnregisterDebuggableObject(this));
     }
 
     [DebuggableAction("Share on WhatsApp")]

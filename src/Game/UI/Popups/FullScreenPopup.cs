@@ -3,7 +3,7 @@ using Engine.Interface;
 namespace Game.UI.Popups;
 
 /// <summary>A popup that fills the screen. Nothing is drawn behind it while it stands.</summary>
-public sealed class FullScreenPopup : Popup
+public class FullScreenPopup : Popup
 {
     public override void ShowPopup() => ShowPopup(() => Canvas.HidesAllBelow = true);
 
