@@ -15,6 +15,8 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     private readonly ConcurrentDictionary<string, ConcurrentQueue<Action>> finishActions = [];
     private readonly RequestQueue<(string Error, IReadOnlyList<string> Confirmed)> registerQueue = new();
     private readonly RequestQueue<RestoreOperationResult> restoreQueue = new();
+    private readonly RequestQueue<FetchStorePromotionOrderResult> fetchPromotionOrderQueue = new();
+    private readonly RequestQueue<FetchStoreProductsVisibilityResult> fetchProductVisibilityQueue = new();
     private InAppPurchasesBindings store;
     private int hasRegistered;
 
@@ -54,12 +56,24 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     public void ForceUpdate() => store.ForceUpdate();
     public Task<RestoreOperationResult> RestorePurchases() => restoreQueue.Add(store.RestorePurchases);
 
-    // This platform's store promotes nothing by itself.
-    public Task<FetchStorePromotionOrderResult> FetchProductStorePromotionOrder() =>
-        Task.FromResult(new FetchStorePromotionOrderResult("Request to fetch promotion order denied"));
+    // For stores that promote a game's products on pages of their own.
+    public void SetProductStorePromotionOrder(IReadOnlyList<string> productIds) => store.SetProductStorePromotionOrder(productIds);
+    public void SetProductStoreVisibility(IReadOnlyDictionary<string, PromotionVisibility> visibility) => store.SetProductStoreVisibility(visibility);
 
-    public Task<FetchStoreProductsVisibilityResult> FetchProductStoreVisibility() =>
-        Task.FromResult(new FetchStoreProductsVisibilityResult("Request to fetch products visibility denied"));
+    public Task<FetchStorePromotionOrderResult> FetchProductStorePromotionOrder() => fetchPromotionOrderQueue.Add(() =>
+    {
+        if (!store.FetchProductStorePromotionOrder()) fetchPromotionOrderQueue.Finish(new("Request to fetch promotion order denied"));
+    });
+
+    public Task<FetchStoreProductsVisibilityResult> FetchProductStoreVisibility() => fetchProductVisibilityQueue.Add(() =>
+    {
+        if (!store.FetchProductStoreVisibility()) fetchProductVisibilityQueue.Finish(new("Request to fetch products visibility denied"));
+    });
+
+    public void OnFetchStorePromotionOrder(IReadOnlyList<string> productIds) => fetchPromotionOrderQueue.Finish(new("", productIds));
+
+    public void OnFetchStoreProductsVisibility(IReadOnlyDictionary<string, PromotionVisibility> visibility) =>
+        fetchProductVisibilityQueue.Finish(new("", visibility));
 
     public void SetSelfAsImplementation() => InAppPurchasesServiceProvider.Implementation = this;
 
@@ -86,9 +100,15 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
         foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
     }
 
-    void InAppPurchasesBindingsListener.OnRegisterProductsFailed() => registerQueue.Finish(("Register products failed", null));
+    void InAppPurchasesBindingsListener.OnRegisterProductsFailed(IReadOnlyList<string> failedProductIds) =>
+        registerQueue.Finish(("Register products failed", null));
 
-    void InAppPurchasesBindingsListener.OnRestorePurchasesEnded(string error) => restoreQueue.Finish(new(error));
+    void InAppPurchasesBindingsListener.OnRestorePurchasesComplete() => restoreQueue.Finish(new(""));
+    void InAppPurchasesBindingsListener.OnRestorePurchasesFailed(string error) => restoreQueue.Finish(new(error));
+    void InAppPurchasesBindingsListener.OnPurchaseProcessComplete(Transaction purchase) => Receive(purchase);
+    void InAppPurchasesBindingsListener.OnPurchaseProcessRestored(Transaction purchase) => Receive(purchase);
+    void InAppPurchasesBindingsListener.OnFinishPurchaseComplete(string productId, string developerPayload) => RunFinishAction(productId);
+    void InAppPurchasesBindingsListener.OnFinishPurchaseFailed(string productId, string error) => RunFinishAction(productId);
 
     void InAppPurchasesBindingsListener.OnPurchaseProcessFailed(string productId, int errorCode, string errorMessage) =>
         Guard.CallEach(OnPurchaseFailed, new PurchaseFault(productId, false, records.Forget(productId), errorCode, errorMessage));
@@ -96,7 +116,7 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnPurchaseProcessCancelled(string productId) =>
         Guard.CallEach(OnPurchaseCancelled, new PurchaseFault(productId, false, records.Forget(productId)));
 
-    void InAppPurchasesBindingsListener.OnPurchaseProcessComplete(Transaction purchase)
+    private void Receive(Transaction purchase)
     {
         if (CanProcessPurchasesCallback?.Invoke() == false) return;
         purchase = records.AttachUserData(purchase);
@@ -110,7 +130,7 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
         judge(new(purchase, verdict));
     }
 
-    void InAppPurchasesBindingsListener.OnFinishPurchaseEnded(string productId)
+    private void RunFinishAction(string productId)
     {
         if (finishActions.TryGetValue(productId, out ConcurrentQueue<Action> waiting) && waiting.TryDequeue(out Action report)) report();
     }
@@ -123,7 +143,7 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
             PersistenceService.WriteNow();
         }
         finishActions.GetOrAdd(purchase.ProductId, static _ => []).Enqueue(() => Report(purchase, verdict));
-        store.FinishTransaction(purchase);
+        store.FinishTransaction(purchase.TransactionId, developerPayload: null);
     }
 
     private void Report(Transaction purchase, ExternalProcessingResult verdict)

@@ -2,28 +2,16 @@ using Game.Core;
 
 namespace Game.Purchases;
 
-/// <summary>Hears the store's answers, on the threads of its plug-in.</summary>
-internal interface InAppPurchasesBindingsListener
-{
-    void OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds);
-    void OnRegisterProductsFailed();
-    /// <summary>A purchase was paid, or restored.</summary>
-    void OnPurchaseProcessComplete(Transaction purchase);
-    void OnPurchaseProcessFailed(string productId, int errorCode, string errorMessage);
-    void OnPurchaseProcessCancelled(string productId);
-    /// <param name="error">Empty after a success.</param>
-    void OnRestorePurchasesEnded(string error);
-    /// <summary>The store has taken a purchase off its list, or has failed to.</summary>
-    void OnFinishPurchaseEnded(string productId);
-}
-
-/// <summary>The bridge to the store's plug-in. Its names and formats bind whatever stands on the other side.</summary>
+/// <summary>
+/// The bridge to the store's plug-in, to which it is a "com.corvane.inapppurchases.ProviderDelegate". Its names and formats bind whatever
+/// stands on the other side.
+/// </summary>
 public sealed class InAppPurchasesBindings : IPluginObject
 {
     public const string InAppPurchasesClass = "com.corvane.inapppurchases.InAppPurchases";
     public const string GoogleProviderClass = "com.corvane.inapppurchases.providers.GoogleProvider";
+    public const string TransactionClass = "com.corvane.inapppurchases.Transaction";
     public const char FLAT_LIST_SEPARATOR = '|';
-
     /// <summary>Crosses the bridge in the place of a text that is not there.</summary>
     private const string NullString = @"\*N*U*L*L*//";
 
@@ -44,20 +32,34 @@ public sealed class InAppPurchasesBindings : IPluginObject
     internal PurchaseRequestResult PerformPurchase(string productId, string accountId) =>
         plugin?.Call("performPurchase", productId, accountId) is int ordinal ? (PurchaseRequestResult)ordinal : PurchaseRequestResult.NotAllowed;
 
-    internal void FinishTransaction(Transaction purchase) => plugin.Call("finishTransaction", purchase.TransactionId, NullString);
+    internal void FinishTransaction(string token, string developerPayload) => plugin.Call("finishTransaction", token, developerPayload ?? NullString);
+
+    /// <summary>The same, but the store is handed the whole purchase.</summary>
+    internal void FinishTransaction(GooglePlayTransaction purchase, string developerPayload) =>
+        plugin.Call("finishTransaction", TransactionFields.ConvertToJavaTransaction(purchase), developerPayload ?? NullString);
+
     internal void RestorePurchases() => plugin?.Call("restorePurchases");
     internal void ForceUpdate() => plugin?.Call("forceUpdate");
+    internal bool IsProductInHistory(string productId) => plugin?.Call("isProductInHistory", productId) is true;
     internal double GetPrice(string productId) => plugin?.Call("getPrice", productId) as double? ?? 0;
     internal string GetCurrencyCode(string productId) => plugin?.Call("getCurrencyCode", productId) as string ?? "";
     internal string GetPriceString(string productId) => plugin?.Call("getPriceString", productId) as string ?? "";
+
+    // This store promotes no products on pages of its own: it takes no order for them, and refuses to tell one.
+    internal void SetProductStorePromotionOrder(IReadOnlyList<string> productIds) { }
+    internal void SetProductStoreVisibility(IReadOnlyDictionary<string, PromotionVisibility> visibility) { }
+    internal bool FetchProductStorePromotionOrder() => false;
+    internal bool FetchProductStoreVisibility() => false;
 
     object IPluginObject.Call(string method, params object[] arguments)
     {
         switch (method, arguments)
         {
-            case ("purchaseComplete" or "purchaseRestored", [var fields]):
-                if (fields is IReadOnlyDictionary<string, object> purchase) listener.OnPurchaseProcessComplete(ReadTransaction(purchase));
-                else Log.Error("The store delivered a purchase without saying which.");
+            case ("purchaseComplete", [var purchase]):
+                Deliver(purchase, listener.OnPurchaseProcessComplete);
+                break;
+            case ("purchaseRestored", [var purchase]):
+                Deliver(purchase, listener.OnPurchaseProcessRestored);
                 break;
             case ("purchaseFailed", [string productId, int code, var message]):
                 listener.OnPurchaseProcessFailed(productId, code, (string)message);
@@ -66,19 +68,22 @@ public sealed class InAppPurchasesBindings : IPluginObject
                 listener.OnPurchaseProcessCancelled(productId);
                 break;
             case ("registerProductsComplete", [var ids]):
-                listener.OnRegisterProductsComplete(ids is string { Length: > 0 } flat ? flat.Split(FLAT_LIST_SEPARATOR) : []);
+                listener.OnRegisterProductsComplete(FlatStringToList(ids));
                 break;
-            case ("registerProductsFailed", _):
-                listener.OnRegisterProductsFailed();
+            case ("registerProductsFailed", [var ids]):
+                listener.OnRegisterProductsFailed(FlatStringToList(ids));
                 break;
-            case ("restorePurchasesComplete", _):
-                listener.OnRestorePurchasesEnded("");
+            case ("restorePurchasesComplete", []):
+                listener.OnRestorePurchasesComplete();
                 break;
-            case ("restorePurchasesFailed", [string error]):
-                listener.OnRestorePurchasesEnded(error);
+            case ("restorePurchasesFailed", [var error]):
+                listener.OnRestorePurchasesFailed((string)error);
                 break;
-            case ("finishPurchaseComplete" or "finishPurchaseFailed", [string productId, _]):
-                listener.OnFinishPurchaseEnded(productId);
+            case ("finishPurchaseComplete", [string productId, var payload]):
+                listener.OnFinishPurchaseComplete(productId, payload is NullString ? null : (string)payload);
+                break;
+            case ("finishPurchaseFailed", [string productId, var error]):
+                listener.OnFinishPurchaseFailed(productId, (string)error);
                 break;
             default:
                 throw new MissingMethodException(nameof(InAppPurchasesBindings), method);
@@ -86,16 +91,13 @@ public sealed class InAppPurchasesBindings : IPluginObject
         return null;
     }
 
+    private static void Deliver(object pluginObject, Action<Transaction> receive)
+    {
+        if (TransactionFields.ConvertToTransaction(pluginObject) is { } purchase) receive(purchase);
+        else Log.Error("The store delivered a purchase without saying which.");
+    }
+
     private static string[] ToArray(IEnumerable<string> ids) => [.. ids ?? []];
 
-    private static GooglePlayTransaction ReadTransaction(IReadOnlyDictionary<string, object> fields) =>
-        new((string)fields["_productId"], (bool)fields["_isRestore"], (string)fields["_orderId"], (bool)fields["_isPendingPayment"])
-        {
-            TransactionId = (string)fields["_token"],
-            Receipt = new GooglePlayReceipt((string)fields["_receiptData"], (string)fields["_signature"]),
-            PurchaseDate = ReadDate((double)fields["_purchaseDate"]),
-            SubscriptionExpirationDate = ReadDate((double)fields["_subscriptionExpirationDate"]),
-        };
-
-    private static DateTime? ReadDate(double seconds) => seconds >= 0 ? DateTime.UnixEpoch.AddMilliseconds(Math.Round(seconds * 1000)) : null;
+    private static string[] FlatStringToList(object ids) => ids is string { Length: > 0 } flat ? flat.Split(FLAT_LIST_SEPARATOR) : [];
 }

@@ -21,10 +21,13 @@ public sealed class StoreStandIn : StandIn, IPluginObject
     public object Call(string method, params object[] arguments) => (method, arguments) switch
     {
         ("new", [_, IPluginObject providerDelegate]) => game = providerDelegate,
+        ("new", []) => new Dictionary<string, object>(),
         ("registerProvider", _) => true,
         ("registerProducts", [string[] lasting, string[] consumable, string[] subscriptions]) => Register([.. lasting, .. consumable, .. subscriptions]),
         ("performPurchase", [string productId, _]) => (int)Offer(productId),
         ("finishTransaction", [string token, string payload]) => Answer(() => Finish(token, payload)),
+        ("finishTransaction", [IDictionary<string, object> purchase, string payload]) => Answer(() => Finish((string)purchase["_token"], payload)),
+        ("isProductInHistory", [string productId]) => ReadPurchases().Exists(kept => kept.ProductId == productId),
         ("restorePurchases", []) => Answer(Restore),
         ("forceUpdate", []) => Answer(DeliverUnfinished),
         ("getPrice", [string productId]) => registered.GetValueOrDefault(productId)?.Price ?? 0,
@@ -37,6 +40,7 @@ public sealed class StoreStandIn : StandIn, IPluginObject
     {
         Plugins.Register(InAppPurchasesBindings.InAppPurchasesClass, this);
         Plugins.Register(InAppPurchasesBindings.GoogleProviderClass, this);
+        Plugins.Register(InAppPurchasesBindings.TransactionClass, this);
     }
 
     private object Answer(Action answer)

@@ -93,9 +93,48 @@ public sealed class StoreTests : IDisposable
         Assert.True(Buy(game, () => game.Press("StoreSheet/Buy")));
     }
 
-    private static bool Buy(PlayedGame game, Action choose)
+    [Fact]
+    public async Task TheStoreRestoresWhatLastsAndPromotesNothing()
     {
-        Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(Handful);
+        const string products = "configuration/Production/table_ecl.inapps.json";
+        string shipped = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", products));
+        using PlayedGame game = Start((products, shipped.Replace("""starter", "inapp_type": "consumable""", """starter", "inapp_type": "non-consumable""")));
+        var service = (DefaultInAppPurchasesService)InAppPurchasesServiceProvider.Implementation;
+        Assert.True(Buy(game, () => game.Press("StoreSheet/Buy")) && Buy(game, () => game.Press("StoreSheet/Buy"), "shop_starter_pack"));
+        List<Transaction> restored = [];
+        service.OnPurchaseRestored += restored.Add;
+        Task<RestoreOperationResult> restoring = service.RestorePurchases();
+        game.PlayUntil(() => restoring.IsCompleted && restored.Count > 0);
+        Assert.Equal((true, "shop_starter_pack"), ((await restoring).Success, Assert.Single(restored).UserData));
+
+        for (int again = 0; again < 2; again++)
+        {
+            Assert.Equal("Request to fetch promotion order denied", (await service.FetchProductStorePromotionOrder()).Error);
+            Assert.Equal("Request to fetch products visibility denied", (await service.FetchProductStoreVisibility()).Error);
+        }
+    }
+
+    [Fact]
+    public void APurchaseCanBeHandedBackToTheStoreWhole()
+    {
+        using PlayedGame game = Start();
+        var service = (DefaultInAppPurchasesService)InAppPurchasesServiceProvider.Implementation;
+        GooglePlayTransaction paid = null;
+        service.OnExternalProcessingRequest += request => paid = (GooglePlayTransaction)request.Transaction with { UserData = null };
+        _ = EconomyWrapper.PerformTransaction(Handful);
+        game.PressWhenUsable("StoreSheet/Buy");
+        game.PlayUntil(() => paid != null);
+        Assert.Equal([paid, null], TransactionFields.ConvertToTransactionsArray([TransactionFields.ConvertToJavaTransaction(paid), null]));
+
+        InAppPurchasesBindings bridge = new(service);
+        Assert.True(bridge.IsProductInHistory(paid.ProductId));
+        bridge.FinishTransaction(paid, developerPayload: null);
+        game.PlayUntil(() => !bridge.IsProductInHistory(paid.ProductId));
+    }
+
+    private static bool Buy(PlayedGame game, Action choose, string transactionId = Handful)
+    {
+        Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(transactionId);
         game.PlayUntilShown("StoreSheet");
         game.Frame();
         choose();
@@ -103,9 +142,9 @@ public sealed class StoreTests : IDisposable
         return buying.Result.Success;
     }
 
-    private PlayedGame Start()
+    private PlayedGame Start(params (string Path, string Text)[] files)
     {
-        PlayedGame game = new(folder);
+        PlayedGame game = new(folder, files: files);
         game.PlayToMap();
         game.PlayUntil(static () => EconomyWrapper.AreProductsRegistered);
         return game;
