@@ -1,6 +1,9 @@
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Promotions;
+using Game.Promotions.Layouts;
+using Game.Promotions.Offers;
 using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Flights;
@@ -52,6 +55,28 @@ public sealed class GalleryTests
         Assert.True(StateIdentifiers.PlayerProfileState.IsOpen);
         game.Press("Widgets/Leave");
         game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+    }
+
+    [Fact]
+    public void ShowsThePlainPlacesForOffers()
+    {
+        const string offer = """
+            { "type": "OfferConfig", "name": "Sample", "offerType": "Triggered", "endDate": 4102444800,
+              "displayConfigs": [{ "Type": "GameplayPopup", "AssetPath": "Layout" },
+                                 { "Type": "Badge", "AssetPath": "OfferBadge", "setsData": { "picture": "offer-hamper" } }],
+              "actionConfigs": [{ "ActionId": "Nod", "MethodName": "Dismiss", "ActionLimit": 3 }, { "ActionId": "Open" }] }
+            """;
+        using PlayedGame game = PlayedGame.OnMap(
+            ("templates/Places.json", Read("OfferWidgets.json")), ("templates/Layout.json", Read("OfferWidgetsLayout.json")), ("assets/sample.json", offer));
+        PromoManager.Instance.LoadCampaign([Library.Get<OfferConfig>("Sample")]);
+        EngineObject.Instantiate(Templates.Get("Places")).GetComponentInChildren<PurchaseCompleteManager>().InstantiateProductsLayouts("offer_trunk");
+        game.PressWhenUsable("Nod");
+        game.Play(0.5);
+        game.TakePicture("offer-widgets");
+        Assert.Equal(("Welcome aboard", "1/3"), (PlayedGame.TextOf("Greeting"), PlayedGame.TextOf("Layout/Count")));
+        Assert.Equal(["2 000 of it", "8 of it", "1 of it"], PlayedGame.Find("Receipt").GetComponentsInChildren<Label>().Select(static row => row.Text));
+        game.Press("PlainShop/Leave");
+        game.PlayUntilGone("PlainShop");
     }
 
     private static string Read(string file) => File.ReadAllText(Path.Combine(PlayedGame.Repository, "tests", "Game.Tests", "UI", file));
