@@ -38,12 +38,12 @@ public sealed class PurchaseCompleteListAdapter : ListView
     {
         public void SetLayout(string transactionId, string productId)
         {
-            bool isCue = productId.StartsWith("cue:", StringComparison.Ordinal), isCoin = productId == "coin", isTime = productId == "cons:InfiniteLives";
+            bool isCue = productId.StartsWith("cue:", StringComparison.Ordinal), isCoin = productId == "coin";
             Show("Cue Layout", isCue);
             Show("Common Layout", !isCue);
             Show("Common Layout/Promo Zone/Amount Parent", isCoin);
-            Show("Common Layout/Promo Quantity", !isCoin && !isTime);
-            Show("Common Layout/Promo Zone/Product Image/Product Text", isTime);
+            Show("Common Layout/Promo Quantity", !isCoin);
+            Show("Common Layout/Promo Zone/Product Image/Product Text", productId == "cons:InfiniteLives");
             PromoLayout.ShowProduct(Root.GetComponentsInChildren<IReloadableComponent>(), productId, transactionId);
         }
 

@@ -1,6 +1,5 @@
 using Engine.Content;
 using Engine.Drawing;
-using Engine.Interface;
 using Engine.Objects;
 using Game.Analytics;
 using Game.Economy;
@@ -48,15 +47,22 @@ public sealed class CampaignTests : IDisposable
     }
 
     [Fact]
-    public void ThePlainReceiptHasARowForEachProduct()
+    public void NoLayoutHasAPartThatNothingFills()
     {
-        SceneObject screen = EngineObject.Instantiate(Templates.Build(ContentNode.Parse("Receipt", """
-            { "Canvas": {},
-              "PurchaseCompleteManager": { "purchaseCompleteObject": "#Receipt", "productLayoutPrefab": "#Row", "productLayoutsParent": "#Receipt" },
-              "children": [{ "name": "Row", "Label": {}, "ProductEngineTextComponent": { "operation": "GetAmount", "originalString": "{0} of it" } }] }
-            """), "Receipt"));
-        screen.GetComponent<PurchaseCompleteManager>().InstantiateProductsLayouts("offer_trunk");
-        Assert.Equal(["2 000 of it", "8 of it", "1 of it"], screen.GetComponentsInChildren<Label>().Select(static row => row.Text));
+        SceneObject backstage = SceneObject.CreateWith<Transform>("Backstage", null);
+        backstage.SetActive(false);
+        foreach (Offer offer in PromoSystem.Instance.Offers)
+        {
+            foreach (PromotionDisplayConfig display in offer.Config.DisplayConfigs)
+            {
+                SceneObject layout = EngineObject.Instantiate(Templates.Get(display.AssetPath), backstage.Transform);
+                layout.GetComponentInChildren<PromoSetComponent>(true)?.ProcessPromoSet(display.SetsData);
+                layout.GetComponentsInChildren<IOfferDependent>(true).ForEach(part => part.SetOffer(offer));
+            }
+        }
+        List<ReloadableComponent> parts = backstage.GetComponentsInChildren<ReloadableComponent>(true).FindAll(static part => !part.FillsItself);
+        game.PlayUntil(() => parts.OfType<AssetComponent>().All(static picture => picture.IsReady));
+        Assert.Empty(parts.Where(static part => !part.IsReady).Select(static part => part.Name)); // each would hold its display back for seconds
     }
 
     [Fact]

@@ -97,6 +97,15 @@ public sealed class OffersOnScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheWeekendBagIsThereForOneWhoWasAwayForWeeks()
+    {
+        using PlayedGame game = OnWeekend();
+        game.Skip(TimeSpan.FromDays(21));
+        game.Play(1);
+        Assert.Equal("38h 59m", PlayedGame.TextOf("OfferBadge/TimeLeft"));
+    }
+
+    [Fact]
     public void ABannerLeavesOnceItsOfferWasSeenInTheShop()
     {
         using PlayedGame game = OnWeekend();
@@ -183,6 +192,15 @@ public sealed class OffersOnScreenTests : IDisposable
         game.PressWhenUsable("PurchaseCompletePopup/Main");
         game.PlayUntil(static () => StateIdentifiers.OutOfTurnsState.IsFocused);
         Assert.Equal((200, "Free"), (Coins, PlayedGame.TextOf("OutOfTurnsPopup/Price")));
+
+        // Who owns shots needs no rescue, with or without coins.
+        Library.Get<WalletProductVariable>("Coins").Debit(Coins);
+        PromoEventLayer.Instance.OnOutOfShots();
+        game.Play(0.5);
+        Assert.True(StateIdentifiers.OutOfTurnsState.IsFocused);
+        Library.Get<WalletProductVariable>("ExtraShotsProduct").Debit(3);
+        PromoEventLayer.Instance.OnOutOfShots();
+        game.PlayUntilUsable("RescuePopup/Buy");
     }
 
     [Theory]
