@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Accounts.Backend;
 using Game.Accounts.Facebook;
 using Game.Accounts.Friends;
 using Game.Map.Friends;
@@ -50,6 +51,15 @@ public sealed class FriendsTests : Installations
 
         Sessions.FbLoginModule.Logout();
         Assert.Empty(OnMap);
+    }
+
+    [Fact]
+    public void AListThatArrivesBetweenTwoSessionsIsTaken()
+    {
+        Start("phone");
+        Sessions.OnNonGuestAccountLinkedWithVaultraEvent += static () => VaultraService.CreateSessionAsync(LoginType.Google, "refused");
+        SignIn();
+        AwaitPictureOf("Sefa Lark");
     }
 
     [Fact]

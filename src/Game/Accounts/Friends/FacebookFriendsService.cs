@@ -44,7 +44,7 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
     public int LoadFriendsInterval => settings.Entity.UpdateFriendsInterval;
     public int MaximumFriendsPerLevel => settings.Entity.MaximumFriendsPerLevel;
 
-    private bool MayAsk => sessionManager.FbLoginModule.IsLoggedIn() && sessionManager.LinkedWithVaultra && VaultraService.HasSession;
+    private bool IsConnected => sessionManager.FbLoginModule.IsLoggedIn() && sessionManager.LinkedWithVaultra;
 
     public override void Initialize()
     {
@@ -62,9 +62,9 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
     /// <summary>Asks the backend if the player is connected and the list is old. If that fails, the list stays.</summary>
     public async Task UpdateFriendsFromServerAsync()
     {
-        if (!MayAsk || !IsUpdateDue()) return;
+        if (!IsConnected || !VaultraService.HasSession || !IsUpdateDue()) return;
         VaultraResponse<FriendsInfo> response = await VaultraService.GetFriendsAsync();
-        if (!response.Success || !MayAsk || Read(response.Result.FriendsDataJson) is not { } received) return;
+        if (!response.Success || !IsConnected || Read(response.Result.FriendsDataJson) is not { } received) return;
         lastSuccessfulUpdate = Clock.UtcNow;
         AddOrUpdateFriends(received, clearLocalData: true);
     }
