@@ -20,7 +20,7 @@ public sealed class ServerContentPersistence : DataAsset, IInitializable
     {
         EventDispatcher.GlobalInstance.AddSubscriber(
             Tallyon.ServerRespose.EventDispatcherEventName, (_, arguments) => OnServerResponse((Tallyon.ServerRespose)arguments[0]), this);
-        storedEvents.Clear();
+        UserService.UserUpdated += (_, _) => Save(); // the first reply may come before the first guest's account
         foreach (Dictionary<string, object> record in PersistenceService.Get<List<Dictionary<string, object>>>(TagName, PersistenceDomain) ?? [])
             OnServerEvent(record);
     }
@@ -46,7 +46,12 @@ public sealed class ServerContentPersistence : DataAsset, IInitializable
         EventDispatcher.GlobalInstance.Publish(UserProperty.EventName, property);
         TallyonLogger.Instance.Info($"Sent event {nameof(UserProperty)}");
         storedEvents[property.Name] = record;
-        PersistenceService.Set(TagName, storedEvents.Values.ToList(), PersistenceDomain);
+        Save();
+    }
+
+    private void Save()
+    {
+        if (storedEvents.Count > 0) PersistenceService.Set(TagName, storedEvents.Values.ToList(), PersistenceDomain);
     }
 
     private static string Describe(Dictionary<string, object> record) => string.Join(", ", record);

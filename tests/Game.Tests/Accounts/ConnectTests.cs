@@ -4,6 +4,7 @@ using Game.Accounts.Backend;
 using Game.App;
 using Game.Core;
 using Game.States;
+using Game.Tests.Analytics;
 using Game.Tests.Map;
 using Game.Variables;
 using Game.Variables.Commands;
@@ -40,6 +41,7 @@ public sealed class ConnectTests : Installations
 
         DeviceInfo.IsNetworkReachable = true;
         AwaitSync();
+        Assert.Equal(["no-login", "facebook"], Collected.Flush("init").Select(static start => (string)start.Members["connected_accounts"][0]));
     }
 
     [Fact]

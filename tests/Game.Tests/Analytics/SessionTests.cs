@@ -5,6 +5,7 @@ using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Matches;
 using Game.Tests.Matches;
+using Game.Users;
 using Game.Variables;
 using Services.StandIns;
 using Xunit;
@@ -75,7 +76,7 @@ public sealed class SessionTests : IDisposable
     [Fact]
     public void EventsOutlastAnUnpluggedRunAndGroupsOutlastTheCollector()
     {
-        using (PlayedGame unplugged = Start(Condition.Offline))
+        using (PlayedGame unplugged = Start(Condition.Offline, backend: Condition.Offline))
         {
             File.WriteAllText(Path.Combine(Collector.Folder, "reply.json"), """
                 { "content": [{ "type": "user_property", "name": "LivesToPlay_ConsumableCosts_v1", "value": "groupB" },
@@ -86,11 +87,17 @@ public sealed class SessionTests : IDisposable
             Assert.Empty(Collected.Flush());
             Assert.Equal(1200, SecondsPerLife());
         }
-        using (PlayedGame plugged = Start(Condition.Working))
+        using (PlayedGame plugged = Start(Condition.Working, backend: Condition.Offline))
         {
             plugged.PlayUntil(static () => Collected.Flush("client_init").Count == 2 && SecondsPerLife() == 900);
             Assert.Equal(2, Collected.Flush("level_set").DistinctBy(static arrived => arrived.Session).Count());
             Assert.Single(Collected.Flush("client_init").DistinctBy(static arrived => (arrived["device_id"], arrived.User)));
+            Library.Get<StandIn>("Backend").Condition = Condition.Working; // the first guest takes the groups along
+            plugged.PlayUntil(static () =>
+            {
+                Library.Get<BoolVariable>("IsOnline").Value = true; // each time another try to log in
+                return UserService.User != null;
+            });
         }
         using PlayedGame later = Start(Condition.Failing);
         Assert.Equal(900, SecondsPerLife());
@@ -102,9 +109,9 @@ public sealed class SessionTests : IDisposable
 
     public void Dispose() => folder.Delete(recursive: true);
 
-    private PlayedGame Start(Condition collector)
+    private PlayedGame Start(Condition collector, Condition backend = Condition.Working)
     {
-        PlayedGame game = new(folder.FullName, new() { ["Collector.condition"] = $"{collector}" });
+        PlayedGame game = new(folder.FullName, new() { ["Collector.condition"] = $"{collector}", ["Backend.condition"] = $"{backend}" });
         game.PlayToMap();
         return game;
     }

@@ -33,6 +33,7 @@ public sealed class PlayerProfile : DataAsset
     public void Initialize()
     {
         loginType.Value = NoLogin;
+        playerData.OnLoad += RecallLoginType;
         playerData.OnLoad += KeepName;
     }
 
@@ -75,6 +76,12 @@ public sealed class PlayerProfile : DataAsset
         ShowCachedPicture(last.PictureId);
     }
 
+    /// <summary>The first session tells analytics how the player is connected, before the social network has started.</summary>
+    private void RecallLoginType()
+    {
+        if (loginType.Value == NoLogin && ReadLastLogin() is { } last) loginType.Value = last.LoginType;
+    }
+
     /// <summary>The name is part of the save, and the cloud's may be from before the player connected.</summary>
     private void KeepName()
     {
@@ -83,15 +90,16 @@ public sealed class PlayerProfile : DataAsset
 
     private CachedSession ReadLastLogin()
     {
+        if (PersistenceService.Get<string>(cachedSession.Name, PersistenceDomain) is not { Length: > 0 } stored) return null;
         try
         {
             CachedSession last = new();
-            SavedForm.Read(PersistenceService.Get(cachedSession.Name, PersistenceDomain, defaultValue: ""), last);
+            SavedForm.Read(stored, last);
             return last;
         }
         catch (JsonException)
         {
-            return null; // nobody has logged in here
+            return null; // the next login writes it anew
         }
     }
 

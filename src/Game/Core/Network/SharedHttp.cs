@@ -9,7 +9,7 @@ public static class SharedHttp
     private const string NoRealHost = ".invalid";
 
     private static readonly PerRun<ConcurrentDictionary<string, Answer>> ownHosts = new(static () => new(StringComparer.OrdinalIgnoreCase));
-    private static readonly Lazy<HttpClient> client = new(static () => new(CreateHandler(new SocketsHttpHandler())));
+    private static readonly Lazy<HttpClient> client = new(static () => new(CreateHandler(new SocketsHttpHandler { UseCookies = false })));
 
     public delegate Task<HttpResponseMessage> Answer(HttpRequestMessage request, CancellationToken cancellation);
 
