@@ -1,7 +1,6 @@
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
-using Engine.Content;
 using Engine.Running;
 using Game.App;
 using Services.NetworkTime;
@@ -15,6 +14,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
     private const int CalmFrame = 6;
 
     private readonly FramePace pace = new();
+    private readonly DamageNotice damageNotice = new();
     private readonly Measurement measurement = options.Measure ? new() : null;
     private int frames;
     private double firstFrameAt;
@@ -31,9 +31,9 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         run.Start("Loading");
         try
         {
-            if (Library.Damage is { } damage) throw new StartException($"A file of the game is damaged. Please install the game again. {damage}");
             while (!host.IsClosing && !run.IsQuitting)
             {
+                damageNotice.Check();
                 host.HandleEvents();
                 run.SetFocused(host.IsFocused);
                 run.SetPaused(host.IsMinimised);

@@ -43,7 +43,7 @@ public static class ContentFiles
         return Encoding.UTF8.GetString(bytes);
     }
 
-    /// <summary>Reads a file that screens are made of. If a later source has spoilt it, that is told, and the first source's file stands in.</summary>
+    /// <summary>Reads a file that screens are made of. If a later source has spoilt it, that is logged, and the first source's file stands in.</summary>
     internal static ContentNode Parse(string path)
     {
         Index now = index.Value;
@@ -53,7 +53,7 @@ public static class ContentFiles
         }
         catch (ContentException fault) when (now.All[0] != now.Sources[path] && now.All[0].Paths.Contains(path))
         {
-            ContentMistakes.Add([fault.Message]);
+            Log.Error(fault.Message);
             return ContentNode.Parse(path, now.All[0].Read(path));
         }
     }

@@ -7,7 +7,7 @@ internal static class Spelling
     public static string Hint(string wrong, IEnumerable<string> known)
     {
         string nearest = Nearest(wrong, known);
-        return nearest == null ? "" : $" Did you mean \"{nearest}\"?";
+        return nearest == null || nearest == wrong ? "" : $" Did you mean \"{nearest}\"?";
     }
 
     public static string Nearest(string wrong, IEnumerable<string> known)
