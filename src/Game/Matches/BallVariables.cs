@@ -1,6 +1,7 @@
 using Game.Physics;
 using Game.Variables;
 using Game.Variables.History;
+using Game.Variables.Registration;
 
 namespace Game.Matches;
 
@@ -19,3 +20,7 @@ public sealed class BallVariablesArrayVariable : ArrayVariable<BallVariables>
 {
     public override IHistoryElement GetHistoryElement() => historyElement ??= new BallVariablesArrayVariableHistoryElement(this);
 }
+
+public sealed class RegisterBallVariable : RegisterComponentVariable<Ball, BallVariable>;
+
+public sealed class RegisterBallsVariable : RegisterArrayVariable<Ball, BallVariables>;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.Variables;
+using Game.Variables.Registration;
 
 namespace Game.Matches;
 
@@ -18,3 +19,5 @@ public interface ICue
 }
 
 public sealed class CueVariable : Variable<ICue>;
+
+public sealed class RegisterCueVariable : RegisterComponentVariable<ICue, CueVariable>;

@@ -1,4 +1,5 @@
 using Game.Variables;
+using Game.Variables.Registration;
 
 namespace Game.Matches;
 
@@ -10,3 +11,5 @@ public interface IPotHud
 }
 
 public sealed class PotHudVariable : Variable<IPotHud>;
+
+public sealed class RegisterPotHudVariable : RegisterComponentVariable<IPotHud, PotHudVariable>;

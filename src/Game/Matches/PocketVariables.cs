@@ -1,7 +1,10 @@
 using Game.Physics;
 using Game.Variables;
+using Game.Variables.Registration;
 
 namespace Game.Matches;
 
 /// <summary>The pockets of the table that is played on.</summary>
 public sealed class PocketVariables : ArrayVariable<VisualPocket>;
+
+public sealed class RegisterPocketsVariable : RegisterArrayVariable<VisualPocket, PocketVariables>;

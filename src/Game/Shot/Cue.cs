@@ -5,6 +5,7 @@ using Engine.Interface;
 using Game.Cues;
 using Game.Matches;
 using Game.Physics;
+using Game.UI.Motion;
 using Game.Variables.Commands;
 
 namespace Game.Shot;
@@ -15,11 +16,11 @@ namespace Game.Shot;
 /// </summary>
 public sealed class Cue : Behaviour, ICue
 {
-    private const float StrokeTime = 0.05f, StrokeFadeTime = 0.15f;
-    private const float ShadowAlpha = 0.28f;
+    private const float StrokeTime = 0.05f, StrokeFadeTime = 0.15f, FadeTime = 0.2f;
 
     [Field] private SpriteRenderer spriteRenderer;
     [Field] private SpriteRenderer spriteShadow;
+    [Field] private AnimationOpacityCascader cascader;
     [Field] private Transform maximumForceCuePosition;
     [Field] private SceneObject cueBoostAnimation;
     [Field] private Guideline guideline;
@@ -66,7 +67,6 @@ public sealed class Cue : Behaviour, ICue
         restPosition = stick.LocalPosition;
         fullPullPosition = maximumForceCuePosition.LocalPosition;
         targetDegrees = Transform.LocalAngle;
-        Match.CurrentCue.Value = this;
         Shot.IsMovingCueBall.Subscribe(this, OnMovingCueBallChanged);
         Match.CurrentCueData.Subscribe(this, ShowPicture);
         Shot.CueSensitivity.Subscribe(this, SetSensitivity);
@@ -75,11 +75,6 @@ public sealed class Cue : Behaviour, ICue
         SetSensitivity(Shot.CueSensitivity.Value);
         stick.SceneObject.SetActive(false);
         Hide();
-    }
-
-    protected override void Teardown()
-    {
-        if (ReferenceEquals(Match.CurrentCue.Value, this)) Match.CurrentCue.Value = null;
     }
 
     /// <summary>Readies the cue at the cue ball for a turn.</summary>
@@ -134,15 +129,9 @@ public sealed class Cue : Behaviour, ICue
 
     public void Fade(bool fadeOut)
     {
-        float alpha = fadeOut ? 0 : 1;
         guideline.Fade(fadeOut);
-        foreach (SpriteRenderer picture in (ReadOnlySpan<SpriteRenderer>)[spriteRenderer, spriteShadow])
-        {
-            Tween.KillAll(picture);
-            float shown = picture == spriteShadow ? alpha * ShadowAlpha : alpha;
-            if (fadeOut && !Enabled) picture.Color = picture.Color.WithAlpha(shown);
-            else picture.FadeTo(shown, 0.2f);
-        }
+        if (fadeOut && !Enabled) cascader.SetAlpha(0);
+        else cascader.FadeTo(fadeOut ? 0 : 1, FadeTime);
     }
 
     public void OnMovingCueBallChanged(bool isMoving)
@@ -264,11 +253,9 @@ public sealed class Cue : Behaviour, ICue
 
     private void ShowStick()
     {
-        foreach (SpriteRenderer picture in (ReadOnlySpan<SpriteRenderer>)[spriteRenderer, spriteShadow]) Tween.KillAll(picture);
         Tween.KillAll(stick);
         stick.LocalPosition = restPosition;
-        spriteRenderer.Color = spriteRenderer.Color.WithAlpha(1);
-        spriteShadow.Color = spriteShadow.Color.WithAlpha(ShadowAlpha);
+        cascader.SetAlpha(1);
         stick.SceneObject.SetActive(true);
     }
 
@@ -284,8 +271,7 @@ public sealed class Cue : Behaviour, ICue
     private void Strike()
     {
         stick.LocalMoveTo(restPosition + new Vector3(4, 0, 0), StrokeTime).WithEase(Ease.QuadOut);
-        spriteShadow.FadeTo(0, StrokeFadeTime);
-        spriteRenderer.FadeTo(0, StrokeFadeTime).OnComplete(() => stick.SceneObject.SetActive(false));
+        cascader.FadeTo(0, StrokeFadeTime).OnComplete(() => stick.SceneObject.SetActive(false));
     }
 
     private static Vector2 ToTable(Vector2 screen, Camera camera) => (camera != null ? camera : Camera.Main).ScreenToWorld(screen).AsVector2();

@@ -1,10 +1,10 @@
 using System.Numerics;
-using Engine.Animation;
 using Engine.Drawing;
 using Game.Cues;
 using Game.Matches;
 using Game.Physics;
 using Game.Physics.Simulation;
+using Game.UI.Motion;
 
 namespace Game.Shot;
 
@@ -25,14 +25,12 @@ public sealed class Guideline : Behaviour
     [Field] private AimLine hitBallDirectionLineExtension;
     [Field] private SpriteRenderer cueBallImpactObject;
     [Field] private SpriteRenderer illegalCueBallImpactObject;
+    [Field] private AnimationOpacityCascader cascader;
     [Field] private IShotMatch match;
     [Field] private float baseBallCollisionGuidelineMultiplier = 1.3f;
 
-    private WorldRenderer[] parts;
-    private float[] ownAlphas;
     private Color initialLineColor, initialHitColor;
     private Vector2 lastDirection = Vector2.UnitX;
-    private float alpha = 1;
 
     private static MatchVariables Match => MatchVariables.Instance;
     private static ShotVariables Shot => ShotVariables.Instance;
@@ -41,25 +39,8 @@ public sealed class Guideline : Behaviour
     public Vector2 HitPosition { get; private set; }
     public bool IsPointingToLegalBall { get; private set; }
 
-    /// <summary>How opaque the whole guideline is.</summary>
-    public float Alpha
-    {
-        get => alpha;
-        set
-        {
-            alpha = value;
-            for (int i = 0; i < parts.Length; i++) parts[i].Color = parts[i].Color with { A = ownAlphas[i] * value };
-        }
-    }
-
     protected override void Initialize()
     {
-        parts =
-        [
-            directionLine, cueBallDirectionLine, hitBallDirectionLine, cueBallDirectionLineExtension, hitBallDirectionLineExtension,
-            cueBallImpactObject, illegalCueBallImpactObject
-        ];
-        ownAlphas = [.. parts.Select(part => part.Color.A)];
         (initialLineColor, initialHitColor) = (directionLine.Color, hitBallDirectionLine.Color);
         Shot.IsMovingCueBall.Subscribe(this, OnMovingCueBallChanged);
         Shot.CurrentAimBoost.Subscribe(this, ShowBoost);
@@ -69,7 +50,7 @@ public sealed class Guideline : Behaviour
     protected override void Activate()
     {
         if (!Shot.CanShowBoostAnimation.Value) return;
-        Alpha = 0;
+        cascader.Alpha = 0;
         cueBallImpactObject.SceneObject.SetActive(false);
         Shot.GuideLengthMultiplier.OnValueChanged += Grow;
     }
@@ -110,10 +91,8 @@ public sealed class Guideline : Behaviour
 
     public void Fade(bool fadeOut)
     {
-        if (parts == null) return;
-        Tween.KillAll(this);
-        if (SceneObject.IsActiveInHierarchy) Tween.Value(alpha, fadeOut ? 0 : 1, FadeTime, value => Alpha = value).OwnedBy(this);
-        else Alpha = fadeOut ? 0 : 1;
+        if (SceneObject.IsActiveInHierarchy) cascader.FadeTo(fadeOut ? 0 : 1, FadeTime);
+        else cascader.SetAlpha(fadeOut ? 0 : 1);
     }
 
     /// <summary>How far a ball's way is shown after the contact.</summary>
@@ -177,7 +156,7 @@ public sealed class Guideline : Behaviour
     /// <summary>Lets the line come into sight while it grows.</summary>
     private void Grow(float share)
     {
-        Alpha = share;
+        cascader.Alpha = share;
         cueBallImpactObject.SceneObject.SetActive(true);
         if (share >= 0.9999f) Shot.GuideLengthMultiplier.OnValueChanged -= Grow;
     }

@@ -6,6 +6,7 @@ using Game.Matches;
 using Game.Physics;
 using Game.Shot;
 using Game.Tests.Matches;
+using Game.UI.Motion;
 using Xunit;
 
 namespace Game.Tests.Shot;
@@ -125,10 +126,10 @@ public sealed class ShotTests : IDisposable
         Guideline.SceneObject.SetActive(false);
         Shared.CurrentCue.Value.Prepare();
         Game.Play(0.6);
-        Assert.InRange(Guideline.Alpha, 0.01f, 0.9f);
+        Assert.InRange(Guideline.GetComponent<AnimationOpacityCascader>().Alpha, 0.01f, 0.9f);
         Game.Drag("PowerBar/Grip", new(0, -60));
         Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
-        Assert.Equal((1f, 1f), (Guideline.Alpha, Values.GuideLengthMultiplier.Value));
+        Assert.Equal((1f, 1f), (Guideline.GetComponent<AnimationOpacityCascader>().Alpha, Values.GuideLengthMultiplier.Value));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
+using Game.Matches;
 using Game.Variables;
 using Xunit;
 
@@ -22,5 +23,16 @@ public class RegistrationTests
         Assert.Same(newer.Transform, current.Value);
         EngineObject.DestroyNow(newer);
         Assert.Null(current.Value);
+    }
+
+    [Fact]
+    public void AnArrayListsItsObjectsForAsLongAsTheyLive()
+    {
+        using TestRun run = new(
+            ("assets/balls.json", """{ "type": "BallVariables", "name": "Balls" }"""),
+            ("templates/Ball.json", """{ "CircleCollider": { "radius": 3.8 }, "Ball": {}, "RegisterBallsVariable": { "componentVariable": "@Balls" } }"""));
+        SceneObject[] balls = [.. Enumerable.Range(0, 3).Select(static _ => EngineObject.Instantiate(Templates.Get("Ball")))];
+        EngineObject.DestroyNow(balls[1]);
+        Assert.Equal([balls[0], balls[2]], Library.Get<BallVariables>("Balls").Values.Select(static ball => ball.SceneObject));
     }
 }

@@ -18,13 +18,6 @@ public abstract class PotHUD : Behaviour, IPotHud
 
     public virtual void Restart() { }
 
-    protected override void Initialize() => Shared.CurrentPotHud.Value = this;
-
-    protected override void Teardown()
-    {
-        if (ReferenceEquals(Shared.CurrentPotHud.Value, this)) Shared.CurrentPotHud.Value = null;
-    }
-
     protected override void Begin()
     {
         Shared.PottedTargetBalls.Subscribe(this, _ => Refresh());

@@ -1,33 +1,38 @@
+using Engine.Animation;
 using Engine.Drawing;
-using Game.Core;
 
 namespace Game.UI.Motion;
 
-/// <summary>Gives several sprites one opacity, which an animation may move.</summary>
+/// <summary>Fades several pictures as one. At full opacity each is as it was authored.</summary>
 public sealed class AnimationOpacityCascader : Behaviour
 {
-    [Field] private List<SpriteRenderer> sprites = [];
-    [Field] private float alpha = 1;
+    [Field] private WorldRenderer[] sprites = [];
 
-    private float previousAlpha;
+    private float[] ownAlphas;
+    private float alpha = 1;
 
-    public void AddSpriteRenderer(SpriteRenderer sprite) => sprites.Add(sprite);
-
-    public void SetAlpha(float alpha)
+    public float Alpha
     {
-        this.alpha = previousAlpha = alpha;
-        SetSpritesAlpha(alpha);
+        get => alpha;
+        set
+        {
+            alpha = value;
+            ownAlphas ??= Array.ConvertAll(sprites, static sprite => sprite.Color.A);
+            for (int i = 0; i < sprites.Length; i++) sprites[i].Color = sprites[i].Color.WithAlpha(ownAlphas[i] * alpha);
+        }
     }
 
-    protected override void Initialize() => previousAlpha = alpha;
-
-    protected override void Update()
+    /// <summary>Ends a fade that is under way.</summary>
+    public void SetAlpha(float value)
     {
-        if (!alpha.IsNearly(previousAlpha)) SetAlpha(alpha);
+        Tween.KillAll(this);
+        Alpha = value;
     }
 
-    private void SetSpritesAlpha(float alpha)
+    /// <inheritdoc cref="SetAlpha"/>
+    public Tween FadeTo(float target, float seconds)
     {
-        foreach (SpriteRenderer sprite in sprites) sprite.Color = sprite.Color.WithAlpha(alpha);
+        Tween.KillAll(this);
+        return Tween.Value(alpha, target, seconds, value => Alpha = value).OwnedBy(this);
     }
 }

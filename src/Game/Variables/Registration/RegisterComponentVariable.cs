@@ -2,7 +2,7 @@ namespace Game.Variables.Registration;
 
 /// <summary>Puts a component of its own scene object into a variable for as long as the object lives.</summary>
 public abstract class RegisterComponentVariable<TComponent, TVariable> : Behaviour
-    where TComponent : Component
+    where TComponent : class
     where TVariable : Variable<TComponent>
 {
     [Field] private TVariable componentVariable;
