@@ -1,3 +1,5 @@
+using Game.Core.Clocks;
+
 namespace Game.Promotions;
 
 /// <summary>
@@ -13,5 +15,5 @@ public static class PromoClock
     /// <summary>By the date as it reads, whatever its zone.</summary>
     public static long SecondsOf(DateTime date) => (date.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
-    public static DateTime DateOf(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+    public static DateTime DateOf(long seconds) => UnixTimeHelper.ToDateTime(seconds, DateTimeKind.Utc);
 }

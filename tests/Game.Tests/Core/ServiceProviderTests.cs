@@ -1,3 +1,4 @@
+using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
 using Game.Core;
@@ -59,6 +60,25 @@ public class ServiceProviderTests
             "WoodenTill gives way to Brass", "Brass follows WoodenTill",
             "Brass gives way to WoodenTill", "WoodenTill follows Brass",
         ], NotingTill.Notes);
+    }
+
+    [Fact]
+    public void ContentInstallsImplementationsInItsOrderAndPassesOverAllElse()
+    {
+        using TestRun game = new(
+            ("assets/tills.json", """
+                [
+                  { "type": "BrassTill", "name": "Brass" }, { "type": "WoodenTill", "name": "Oak" }, { "type": "IntVariable", "name": "NoTill" },
+                  { "type": "ServicesRegistererAsset", "name": "Tills", "services": { "services": ["@Oak", "@NoTill", "@Brass"] } }
+                ]
+                """),
+            ("templates/Shop.json", """{ "ServicesRegistererBehaviour": { "registerOnStart": true, "services": { "services": ["@Oak"] } } }"""));
+        Library.Get<ServicesRegistererAsset>("Tills").RegisterServices();
+        Assert.Equal("Brass", ServiceProvider<ITill, WoodenTill>.Implementation.Name);
+
+        EngineObject.Instantiate(Templates.Get("Shop"));
+        game.Frame();
+        Assert.Equal("Oak", ServiceProvider<ITill, WoodenTill>.Implementation.Name);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Promotions;
@@ -8,6 +9,7 @@ using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Flights;
 using Game.UI.Marks;
+using Game.Variables;
 using Game.Variables.Commands;
 using Xunit;
 
@@ -50,7 +52,9 @@ public sealed class GalleryTests
         EngineObject.Instantiate(Templates.Get("Widgets"));
         Library.Get<Command>("ShowWidgets").Execute();
         game.Play(0.5);
+        game.Press("Widgets/Light");
         game.TakePicture("widgets");
+        Assert.True(Library.Get<BoolVariable>("IsLampOn").Value);
         Assert.Null(PlayedGame.Find("Widgets/Hidden"));
         Assert.True(StateIdentifiers.PlayerProfileState.IsOpen);
         game.Press("Widgets/Leave");
@@ -77,6 +81,16 @@ public sealed class GalleryTests
         Assert.Equal(["2 000 of it", "8 of it", "1 of it"], PlayedGame.Find("Receipt").GetComponentsInChildren<Label>().Select(static row => row.Text));
         game.Press("PlainShop/Leave");
         game.PlayUntilGone("PlainShop");
+    }
+
+    [Fact]
+    public void ShowsWhatCamerasFitIn()
+    {
+        using PlayedGame game = PlayedGame.OnMap(("templates/Cameras.json", Read("Cameras.json")));
+        PlayedGame.Find("MainMenu").SetActive(false);
+        EngineObject.Instantiate(Templates.Get("Cameras"));
+        game.TakePicture("cameras");
+        Assert.Equal(2.5f, PlayedGame.Find("Cameras/Close").GetComponent<Camera>().OrthographicSize, 0.01f);
     }
 
     private static string Read(string file) => File.ReadAllText(Path.Combine(PlayedGame.Repository, "tests", "Game.Tests", "UI", file));

@@ -1,3 +1,5 @@
+using Game.Core.Clocks;
+
 namespace Game.Accounts.Connectivity;
 
 /// <summary>The device's two clocks.</summary>
@@ -13,5 +15,5 @@ public abstract class ServerlessDateLocalFeeder : DataAsset
 public sealed class DefaultServerlessDateLocalFeeder : ServerlessDateLocalFeeder
 {
     public override DateTime GetLocalTimestamp() => Clock.LocalNow;
-    public override TimeSpan GetDeviceTicks() => TimeSpan.FromSeconds(Clock.Seconds);
+    public override TimeSpan GetDeviceTicks() => TimeSpan.FromMilliseconds(SystemTime.UptimeSinceBoot());
 }

@@ -11,7 +11,7 @@ public sealed class ContentUpdateCheckOperation : LoadOperation
     [Field] private BoolVariable pendingUpdatesReadyToInstall;
     [Field] private SceneIdentifier installScene;
     [Field] private ScriptableEvent installPendingUpdatesEvent;
-    /// <summary>Set when the player's groups changed: the tables are loaded anew on the same way.</summary>
+    /// <summary>Set when the player's groups changed. Cleared here, as the tables are loaded anew after an install.</summary>
     [Field] private BoolVariable hasUserPropertiesToLoad;
 
     private bool simulateContentUpdate;

@@ -20,7 +20,7 @@ public sealed class TallyonEventListener : PreloadedAsset
         EventDispatcher.GlobalInstance.RemoveSubscriber(this);
     }
 
-    /// <summary>Remembers the player's new group and has it take effect at the next change of scene.</summary>
+    /// <summary>Remembers the player's new group, and raises the flag that there is one.</summary>
     public void OnUserGroup(string test, string group)
     {
         currentUserGroups[test] = group;

@@ -5,7 +5,7 @@ namespace Game.UI.Screens;
 /// <summary>Has a camera show a model in full, with some room around it.</summary>
 public sealed class CameraSizeToRenderModel : Behaviour
 {
-    [Field] private MeshRenderer modelRenderer;
+    [Field] private WorldRenderer modelRenderer;
     /// <summary>Room around the model, as a share of its size.</summary>
     [Field] private float offsetPercentage;
     /// <summary>How much closer the camera is; an animation may move it.</summary>
