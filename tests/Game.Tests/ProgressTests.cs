@@ -95,6 +95,8 @@ public sealed class ProgressTests : IDisposable
         using PlayedGame game = new(folder, WithoutCloud);
         game.ExpectErrors("cannot be read");
         game.PlayUntilShown("SaveUnreadablePopup");
+        game.Play(0.1);
+        Assert.Equal("All right", PlayedGame.TextOf("SaveUnreadablePopup/Main")); // no language is loaded yet
         holder.Dispose();
         Dismiss(game, "SaveUnreadablePopup");
         game.PlayToMap();
