@@ -95,3 +95,9 @@ public sealed partial class CueData : DataAsset, IComparable<CueData>
 
 /// <summary>The cue that the player uses.</summary>
 public sealed class CueDataVariable : Variable<CueData>;
+
+/// <summary>Cues, each found by its product.</summary>
+public sealed class CueDataVariables : SearchableArrayVariable<string, CueData>
+{
+    protected override string KeyForComponent(CueData cue) => cue == null ? "" : cue.CueProductId;
+}
