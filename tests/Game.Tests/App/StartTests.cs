@@ -104,6 +104,7 @@ public sealed class StartTests : IDisposable
             using PlayedGame game = PlayedGame.WithContentServer(Progress, address);
             game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
             game.Play(3); // whatever else the start still brings
+            Assert.Equal("Update", PlayedGame.TextOf("EmergencyPopup/Main")); // it does without the languages
             Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused);
             Assert.Null(PlayedGame.Find("Panel/Close"));
             Assert.Null(PlayedGame.Find("FadeCanvas"));
