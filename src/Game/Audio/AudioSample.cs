@@ -38,6 +38,13 @@ public sealed class AudioSample : DataAsset, IInspectorDictionaryEntry<AudioEven
         PlayedTime = 0;
     }
 
+    // For a sample that is put together in code, before it is initialised.
+    public void SetAudioEvent(AudioEvent occasion) => audioEvent = occasion;
+
+    public void SetClips(AudioClip[] all) => clips = all;
+
+    public void AddClip(AudioClip clip) => clips = [.. clips, clip];
+
     public void ChooseClip(int index) => CurrentClipIndex = index;
 
     public void RandomizeClip()

@@ -48,9 +48,9 @@ public sealed class FTUETutorialStep1 : ShotLessonStep
     {
         while (true)
         {
-            yield return SwingTo(lowerTargetEulerZ);
             yield return SwingTo(goalEulerZ);
             yield return new WaitSeconds(waitOnTarget);
+            yield return SwingTo(lowerTargetEulerZ);
         }
     }
 
