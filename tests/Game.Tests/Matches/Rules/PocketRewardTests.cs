@@ -51,7 +51,7 @@ public class PocketRewardTests
     public void WonCoinsAreCountedOnce()
     {
         using PlayedMatch match = OnUnlockedLevel();
-        long before = Shared.Coins.Value, won = Shared.CurrentLevel.Value.CoinEntryCost() / 2;
+        long before = Shared.Coins.Value, won = Shared.CurrentLevel.Value.CoinEntryCost() / 20;
         Assert.NotEqual(0, won);
         Rule.DebugSelectAward(PocketRewardsRuleOn.COINS_5_AWARD_ID);
         match.Game.Play(0.6);
