@@ -22,7 +22,7 @@ public static class ConfigurationService
     public static void ClearEntireCache() => loader.Value.ClearEntireCache();
 
     public static void ReplaceValueInTable(Type tableType, object key, string columnName, object value, bool batchMode = false) =>
-        loader.Value.ReplaceValueInTable(tableType, key, columnName, value, batchMode);
+        loader.Value?.ReplaceValueInTable(tableType, key, columnName, value, batchMode); // a load can outlast its run
 
     public static void AddPlugin(IConfigurationPlugin plugin) => plugins.Value = [.. plugins.Value, plugin];
 
