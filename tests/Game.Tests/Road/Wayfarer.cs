@@ -9,6 +9,7 @@ using Game.Matches;
 using Game.Progression.StarRoad;
 using Game.States;
 using Game.Tests.Levels;
+using Services.StandIns;
 using static Game.Tests.Matches.PlayedMatch;
 
 namespace Game.Tests.Road;
@@ -61,7 +62,9 @@ internal sealed class Wayfarer(int seed)
     public static bool CanShoot =>
         IsAtTheTable && State == MatchState.Ongoing && Shared.TurnPrepared.Value && !Shared.IsRedoTurnActive.Value && !Shared.OngoingShot.Value;
 
-    private static bool IsAtTheTable => StateMachine.Instance.FocusedState?.Name is "GameplayState" or "FTUETutorialState";
+    /// <summary>A stand-in's sheet is no state, and a late one may come over a table.</summary>
+    private static bool IsAtTheTable => StateMachine.Instance.FocusedState?.Name is "GameplayState" or "FTUETutorialState"
+        && !Loaded.All<StandInSheet>().Any(static sheet => sheet.IsActiveAndEnabled);
 
     private float Calm => Time.Now - calmSince;
 
