@@ -15,7 +15,7 @@ public static class LookSurvey
 {
     private const float LeastEasySize = 23;
 
-    private static readonly (string Language, Vector2 Window)[] views = [("en", new(1280, 720)), ("es", new(800, 450)), ("ar", new(2560, 1080))];
+    private static readonly (string Language, Vector2 Window)[] views = [("en", new(1280, 720)), ("es", new(640, 480)), ("ar", new(2560, 1080))];
 
     private static readonly HashSet<string> pressed = [];
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
@@ -62,6 +63,19 @@ public sealed class FilmTests
             Assert.Equal((MatchState.LossOutOfTurns, 1f), (State, Time.Scale));
         }
         Assert.Equal(4, Library.Get<IntVariable>("OutOfTurnsAdsLeft").Value);
+
+        // Who reaches for the film just too late buys nothing, but can a moment later.
+        RunOutOfTurns();
+        Vector2 watch = PlayedGame.PlaceOf(PlayedGame.Find("OutOfTurnsAdPopup/Main"));
+        long coins = Player.Wallet.Coins.Value;
+        game.PlayUntil(static () => PlayedGame.Find("OutOfTurnsPopup") != null, 15);
+        foreach (bool isMeant in (bool[])[false, true])
+        {
+            game.Play(0.6);
+            game.Drag(watch, Vector2.Zero, frames: 0);
+            Assert.Equal(isMeant, Player.Wallet.Coins.Value < coins);
+        }
+        game.PlayUntil(static () => State == MatchState.Ongoing);
 
         // Once the film is asked for, the back key does not cost its reward.
         RunOutOfTurns();

@@ -80,12 +80,11 @@ public sealed class StartTests : IDisposable
         {
             game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
             game.Play(0.5);
+            Assert.Equal(mayGoOn, PlayedGame.Find("Panel/Close") != null);
             game.PressKey(Key.Escape);
             game.Play(1);
-            Assert.True(StateIdentifiers.VersionUpdatePopupState.IsOpen);
-            Assert.Equal(mayGoOn, PlayedGame.Find("Panel/Close") != null);
+            Assert.Equal(mayGoOn, !StateIdentifiers.VersionUpdatePopupState.IsOpen);
             if (!mayGoOn) return;
-            game.Press("Panel/Close");
             game.PlayToMap();
         }
         using PlayedGame next = new(Progress);

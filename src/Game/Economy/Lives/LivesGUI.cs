@@ -59,7 +59,10 @@ public sealed class LivesGUI : Behaviour
         livesAmountText.SceneObject.SetActive(!isInfinite);
         refillTimerText.Text = isInfinite ? Lives.DisplayInfiniteLivesRemainingTime : Lives.DisplayTimeToNextLife;
         if (refillTimerLabel != null)
+        {
             refillTimerLabel.LocalizationKey = isInfinite ? "lives_wallet_popup_infinite_label" : "lives_wallet_popup_next_life_label";
+            refillTimerLabel.SceneObject.SetActive(isInfinite || !Lives.IsFull);
+        }
         for (int i = 0; i < hearts.Length; i++) hearts[i].SetActive(isInfinite || i < Lives.LivesAmount);
         if (noLivesAnimator != null) noLivesAnimator.SetBool("NoLives", !Lives.CanSpendLife);
         if (displayingValue != Lives.LivesAmount) UpdateDisplayAmount(animated: !isInfinite);

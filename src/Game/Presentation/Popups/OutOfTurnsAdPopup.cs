@@ -14,6 +14,9 @@ namespace Game.Presentation.Popups;
 /// <summary>Offers one more shot for a film, for a few seconds. However else it ends, the usual offer follows.</summary>
 public sealed class OutOfTurnsAdPopup : Popup
 {
+    /// <summary>The usual offer's price stands where the free button was: a press that comes just too late must not pay it.</summary>
+    private const float SecondsForLatePress = 1;
+
     [Field] private Label countdownText;
     [Field] private Slider timeBar;
     [Field] private Popup outOfTurnsPopup;
@@ -25,6 +28,7 @@ public sealed class OutOfTurnsAdPopup : Popup
 
     private Routine countdown;
     private HighlightableObject stats;
+    private bool hasRunOut;
 
     private static MatchVariables Shared => MatchVariables.Instance;
 
@@ -35,7 +39,7 @@ public sealed class OutOfTurnsAdPopup : Popup
         EndOffer();
         ClosePopup(() =>
         {
-            if (Shared.IsOutOfTurns) Open(outOfTurnsPopup);
+            if (Shared.IsOutOfTurns) Open(outOfTurnsPopup, hasRunOut ? static usual => usual.DisableInputForSeconds(SecondsForLatePress) : null);
         });
     }
 
@@ -89,6 +93,7 @@ public sealed class OutOfTurnsAdPopup : Popup
             yield return null;
         }
         timeBar.Value = 0;
+        hasRunOut = true;
         ClosePopup();
     }
 

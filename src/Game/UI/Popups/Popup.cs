@@ -98,7 +98,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
         void Finish()
         {
-            if (shouldEnable) EnablePopup();
+            if (shouldEnable && inputBlock == null) EnablePopup();
             onShown?.Invoke();
         }
     }
@@ -131,6 +131,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         {
             DisablePopup();
             yield return new WaitSeconds(seconds);
+            inputBlock = null;
             EnablePopup();
         }
     }
