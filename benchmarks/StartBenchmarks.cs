@@ -13,7 +13,11 @@ public class StartBenchmarks
     private Process game;
 
     [GlobalSetup]
-    public void RequireDisplay() => new DesktopHost(Options.Parse(["--renderer", "memory"])).Dispose();
+    public void RequireDisplay()
+    {
+        using DesktopHost host = new(Options.Parse(["--renderer", "memory"]));
+        host.OpenWindow();
+    }
 
     [Benchmark]
     public void StartToFirstFrame()

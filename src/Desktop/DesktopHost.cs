@@ -7,9 +7,8 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Gives the game a window, the player's input and the machine it runs on.</summary>
-public sealed unsafe class DesktopHost : Host, IDisposable
+public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
 {
-    private readonly Renderer renderer;
     private readonly SdlSoundDevice sound = new();
     private readonly List<InputEvent> input = [];
     private Screen screen;
@@ -17,19 +16,6 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     private Vector2 pixelSize;
     private float pixelDensity;
     private bool keepAwake;
-
-    public DesktopHost(Options options)
-    {
-        renderer = options.Renderer;
-        DataFolder = options.DataFolder;
-        HasDebugTools = options.Debug;
-        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
-        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-        SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"There is no display to open a window on: {SDL_GetError()}");
-        screen = Screen.Open(renderer, options.Width, options.Height);
-        MeasureWindow();
-    }
 
     public bool IsFocused { get; private set; } = true;
     public bool IsMinimised { get; private set; }
@@ -43,8 +29,8 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public override Vector2 PixelSize => pixelSize;
     public override float Dpi => 96 * Math.Max(1, SDL_GetWindowDisplayScale(screen.Window));
 
-    public override bool HasDebugTools { get; }
-    public override string DataFolder { get; }
+    public override bool HasDebugTools => options.Debug;
+    public override string DataFolder => options.DataFolder;
     public override string CacheFolder { get; } = OwnFolder("Cache");
     public override string ContentFolder { get; } = Path.Combine(AppContext.BaseDirectory, "content");
     public override string StandInFolder { get; } = OwnFolder("StandIns");
@@ -100,6 +86,17 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         input.Clear();
     }
 
+    /// <exception cref="StartException">There is no display.</exception>
+    public void OpenWindow()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"There is no display to open a window on: {SDL_GetError()}");
+        screen = Screen.Open(options.Renderer, options.Width, options.Height);
+        MeasureWindow();
+    }
+
     /// <summary>Takes in what happened since the last call; a minimised window sleeps until something does.</summary>
     public void HandleEvents()
     {
@@ -121,7 +118,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
         int width, height;
         SDL_GetWindowSize(screen.Window, &width, &height);
         screen.Dispose();
-        screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : renderer, width, height);
+        screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : options.Renderer, width, height);
         screenOpenedAt = Seconds;
         MeasureWindow();
         FinishOpening();
@@ -140,7 +137,7 @@ public sealed unsafe class DesktopHost : Host, IDisposable
     public void Dispose()
     {
         sound.Dispose();
-        screen.Dispose();
+        screen?.Dispose();
         SDL_Quit();
     }
 

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
+using Engine.Drawing;
 using Engine.Running;
 using Game.App;
 using Services.NetworkTime;
@@ -28,7 +29,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         Run run = new(host, GameAssemblies);
-        run.Start("Loading");
+        run.Start("Loading", meanwhile: host.OpenWindow);
         try
         {
             while (!host.IsClosing && !run.IsQuitting)
@@ -64,7 +65,11 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         }
         host.ShowFrame();
         measurement?.FrameShown();
-        if (frames == 0) firstFrameAt = now;
+        if (frames == 0)
+        {
+            firstFrameAt = now;
+            WarmUp.Finish();
+        }
         if (frames == CalmFrame) host.FinishOpening();
         frames++;
         if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();

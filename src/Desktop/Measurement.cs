@@ -11,14 +11,15 @@ internal sealed class Measurement
 {
     private const double FrameBudget = 16;
 
-    private readonly double start = SinceProcessStart;
+    /// <summary>Asking the system for it takes longer than a frame, so another thread does.</summary>
+    private readonly Task<DateTime> processStart = Task.Run(static () => Process.GetCurrentProcess().StartTime.ToUniversalTime());
     private readonly Stopwatch sinceFirstFrame = new(), sinceLastFrame = new();
     private readonly Queue<long> allocations = new(new long[1000]);
     private double longestLoading, longestPlaying;
     private bool isPlayable;
     private long allocated;
 
-    private static double SinceProcessStart => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+    private double SinceProcessStart => (DateTime.UtcNow - processStart.Result).TotalSeconds;
 
     private static bool IsDark => Pictures.IsScreenCovered && Loaded.First<FadeCanvas>() != null;
 
@@ -29,7 +30,7 @@ internal sealed class Measurement
         allocations.Enqueue(GC.GetAllocatedBytesForCurrentThread() - allocated);
         if (!sinceFirstFrame.IsRunning)
         {
-            Console.WriteLine($"first frame after {SinceProcessStart:0.00} s, of which {start:0.00} s before the program's own code");
+            Console.WriteLine($"first frame after {SinceProcessStart:0.00} s");
             sinceFirstFrame.Start();
         }
         else if (!isPlayable)

@@ -7,7 +7,7 @@ namespace Desktop;
 internal sealed class ProgressClaim : IDisposable
 {
     private readonly FileStream held;
-    private readonly FileSystemWatcher calls;
+    private readonly Task<FileSystemWatcher> calls;
 
     /// <exception cref="StartException">Another program uses the folder.</exception>
     public ProgressClaim(string dataFolder)
@@ -17,8 +17,7 @@ internal sealed class ProgressClaim : IDisposable
         {
             Directory.CreateDirectory(parent);
             held = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None); // the system lets go of it however the program ends
-            calls = new(parent, Path.GetFileName(call)) { EnableRaisingEvents = true };
-            calls.Changed += static (_, _) => DesktopHost.Show();
+            calls = Task.Run(() => Listen(call));
         }
         catch (IOException) when (held == null && File.Exists(file))
         {
@@ -33,7 +32,14 @@ internal sealed class ProgressClaim : IDisposable
 
     public void Dispose()
     {
-        calls?.Dispose();
+        if (calls is { IsCompletedSuccessfully: true }) calls.Result.Dispose();
         held?.Dispose();
+    }
+
+    private static FileSystemWatcher Listen(string call)
+    {
+        FileSystemWatcher watcher = new(Path.GetDirectoryName(call), Path.GetFileName(call)) { EnableRaisingEvents = true };
+        watcher.Changed += static (_, _) => DesktopHost.Show();
+        return watcher;
     }
 }

@@ -119,7 +119,7 @@ public static class ContentFiles
 public sealed class ContentFolder(string folder) : IContentSource
 {
     public IEnumerable<string> Paths => Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'))
+        ? Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(file => file[folder.Length..].Replace('\\', '/').TrimStart('/'))
         : [];
 
     public byte[] Read(string path) => File.ReadAllBytes(Path.Combine(folder, path));

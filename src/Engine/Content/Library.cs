@@ -30,10 +30,12 @@ public static class Library
         return $"There is no {type.Name} \"{name}\"." + Spelling.Hint(name, assets.Value.Keys.Concat(Templates.Names));
     }
 
-    /// <summary>Creates every asset, fills and links them all, then lets each of them know. Tells all mistakes at once.</summary>
-    internal static void Load()
+    /// <summary>Creates every asset, then fills and links them all. Tells all mistakes at once.</summary>
+    internal static void ReadAll() => Read(ContentFiles.List("assets/", ".json"), Create);
+
+    /// <summary>Lets each asset know that all stand.</summary>
+    internal static void EnableAll()
     {
-        Read(ContentFiles.List("assets/", ".json"), static (node, reader) => Create(node, reader));
         foreach (DataAsset asset in Loaded.All<DataAsset>()) asset.Enable();
     }
 

@@ -22,12 +22,11 @@ internal static class TypeRegistry
     internal static string Nearest(string name, Type expected) =>
         Spelling.Nearest(name, types.Value.Where(entry => expected.IsAssignableFrom(entry.Value)).Select(static entry => entry.Key));
 
-    /// <summary>Loads an assembly's types and finds their fields, on whichever thread calls.</summary>
-    internal static void WarmUp(Assembly assembly) =>
-        Parallel.ForEach(assembly.GetTypes(), static type =>
-        {
-            if (IsContent(type)) FieldModel.Of(type);
-        });
+    /// <summary>Finds the fields of every type, on whichever thread calls.</summary>
+    internal static void WarmUp()
+    {
+        foreach (Type type in types.Value.Values) FieldModel.Of(type);
+    }
 
     private static Dictionary<string, Type> Read(IEnumerable<Assembly> assemblies)
     {

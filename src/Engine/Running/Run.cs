@@ -37,12 +37,16 @@ public sealed class Run
     public bool IsQuitting => Application.IsQuitAsked;
 
     /// <summary>Loads all assets and the first scene.</summary>
-    public void Start(string firstScene)
+    /// <param name="firstScene">Its name.</param>
+    /// <param name="meanwhile">What the host does on this thread while another reads the assets, such as opening its window.</param>
+    public void Start(string firstScene, Action meanwhile = null)
     {
         MainThread.Enter(mainThread);
         Application.IsPlaying = true;
-        Library.Load();
-        StartHooks hooks = new(Assemblies);
+        Task<StartHooks> reading = Task.Factory.StartNew(ReadContent, TaskCreationOptions.LongRunning);
+        meanwhile?.Invoke();
+        StartHooks hooks = reading.GetAwaiter().GetResult();
+        Library.EnableAll();
         hooks.Call<BeforeFirstSceneAttribute>();
         SceneManager.Load(firstScene);
         SceneManager.Apply();
@@ -99,6 +103,12 @@ public sealed class Run
         Application.RaiseClosed();
         Application.IsPlaying = false;
         MainThread.Leave();
+    }
+
+    private static StartHooks ReadContent()
+    {
+        Library.ReadAll();
+        return new(Assemblies);
     }
 
     internal static void WriteToHost(LogEntry entry) => Host?.WriteLog(entry);

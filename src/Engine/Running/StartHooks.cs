@@ -2,6 +2,13 @@ using System.Reflection;
 
 namespace Engine.Running;
 
+/// <summary>
+/// Marks a static method without arguments that a program may call on another thread as it starts. It uses a library for the
+/// first time, so that no frame has to, and touches nothing of the run.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class WarmUpAttribute : Attribute;
+
 /// <summary>Marks a static method without arguments that runs once, after all assets stand and before the first scene loads.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class BeforeFirstSceneAttribute : Attribute;

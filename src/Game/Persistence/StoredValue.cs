@@ -6,6 +6,7 @@ using MessagePack.Resolvers;
 namespace Game.Persistence;
 
 /// <summary>The bytes of one stored value. Saved games depend on every form.</summary>
+[StartHooks]
 internal static class StoredValue
 {
     public static readonly MessagePackSerializerOptions Options =
@@ -24,6 +25,9 @@ internal static class StoredValue
         SavedForm.Read(MessagePackSerializer.Deserialize<string>(bytes, Options), asset);
         return (T)(object)asset;
     }
+
+    [WarmUp]
+    private static void WarmUp() => Read<string>(Write(""));
 
     /// <summary>Knows the usual types by itself: the library's search for all others would hold up the first frame.</summary>
     private sealed class Formatters : IFormatterResolver

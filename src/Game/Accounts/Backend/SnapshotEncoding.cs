@@ -5,6 +5,7 @@ using System.Text;
 namespace Game.Accounts.Backend;
 
 /// <summary>How snapshots travel: as JSON, compressed, in Base64. Of what comes back, only the named participants' shares are kept.</summary>
+[StartHooks]
 public static class SnapshotEncoding
 {
     public static string Encode(object value)
@@ -53,6 +54,9 @@ public static class SnapshotEncoding
         && DecodeGameState(data, participantIds) is { } body
             ? SavedData.From(index, body, index.Timestamp)
             : null;
+
+    [WarmUp]
+    private static void WarmUp() => Decode(Encode(GetMd5Hash("")));
 
     private static (string Digest, Dictionary<string, Dictionary<string, object>> Summaries) DecodeMetadata(string encoded, string[] participantIds)
     {
