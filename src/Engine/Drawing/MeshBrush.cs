@@ -35,6 +35,9 @@ internal sealed class MeshBrush : IDisposable
         lock (texture.Use) return brush.RenderPicture(mesh, texture == null ? null : texture, tint, matrix, place);
     }
 
+    /// <summary>How many pixels the mesh's bounds cover, however it is turned.</summary>
+    public static float PixelsOf(Mesh mesh, in Matrix3x2 matrix) => mesh.Bounds.Width * mesh.Bounds.Height * MathF.Abs(matrix.GetDeterminant());
+
     private SKImage RenderPicture(Mesh mesh, Texture texture, Color tint, in Matrix3x2 matrix, SKRectI place)
     {
         using SKSurface picture = SKSurface.Create(new SKImageInfo(place.Width, place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
@@ -87,13 +90,8 @@ internal sealed class MeshBrush : IDisposable
         }
     }
 
-    /// <summary>Pixels are quick to stretch and to turn for a graphics card. A processor mostly fills the shapes of a drawing faster.</summary>
-    private static bool IsQuickToStretch(SKCanvas canvas, Mesh mesh, in Matrix3x2 matrix)
-    {
-        if (canvas.Context != null) return true;
-        Vector2 size = mesh.Bounds.Size;
-        return matrix.M12 == 0 && matrix.M21 == 0 && size.X * size.Y * MathF.Abs(matrix.GetDeterminant()) < SmallPicture;
-    }
+    /// <summary>Pixels are quick to stretch and to turn for a graphics card. A processor fills the shapes of a large drawing faster.</summary>
+    private static bool IsQuickToStretch(SKCanvas canvas, Mesh mesh, in Matrix3x2 matrix) => canvas.Context != null || PixelsOf(mesh, matrix) < SmallPicture;
 
     /// <param name="raster">The pixels to stretch, or null to draw the shapes in the texture's drawing, if it has one.</param>
     /// <param name="color">Takes the place of the mesh's <see cref="Mesh.Hue"/>.</param>

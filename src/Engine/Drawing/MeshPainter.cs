@@ -45,7 +45,10 @@ internal sealed class MeshPainter : IDisposable
         SKRect place = Painter.ToNative(matrix).MapRect(Painter.ToNative(mesh.Bounds));
         if (!place.IntersectsWith(surface)) return;
         if (!IsHidden && material is { Shader: MaterialShader.Shine } && TryDrawShining(canvas, mesh, texture, material, tint, matrix, place)) return;
-        bool isPlain = texture is null && mesh.Quads.Length > 0, isKept = !isPlain && TryKeep(mesh, texture, tint, matrix, place);
+        bool isPlain = texture is null && mesh.Quads.Length > 0;
+        // A picture of something thin that lies aslant, such as a cue, would be nearly all empty.
+        bool isSliver = mesh.Quads.Length == 1 && MeshBrush.PixelsOf(mesh, matrix) * 4 < place.Width * place.Height;
+        bool isKept = !isPlain && !isSliver && TryKeep(mesh, texture, tint, matrix, place);
         if (!Shows(place, HashCode.Combine(mesh, mesh.Version, texture, tint, matrix, isKept ? mesh.Baked.Pictures : 0))) return;
         if (isKept) Copy(canvas, mesh.Baked, tint);
         else brush.Draw(canvas, mesh, texture, tint, matrix);

@@ -93,11 +93,21 @@ public sealed class Painter : IDisposable
         Canvas.SaveLayer(ToNative(place), null);
     }
 
-    /// <summary>Until the matching <see cref="PopClip"/>, what is drawn has a hole in the shape of the sprite.</summary>
+    /// <summary>Until the matching <see cref="PopClip"/>, only what lies in the place is drawn, with a hole in the shape of the sprite.</summary>
     public void PushHole(Sprite sprite, Rectangle place)
     {
         masks.Push(new(sprite, place, Matrix, true));
-        Canvas.SaveLayer();
+        Canvas.ResetMatrix();
+        Canvas.SaveLayer(PixelsAround(place), null);
+    }
+
+    /// <summary>Until the matching <see cref="PopClip"/>, only what <see cref="PushHole"/> leaves out is drawn.</summary>
+    public void PushAroundHole(Rectangle place)
+    {
+        masks.Push(default);
+        Canvas.Save();
+        Canvas.ResetMatrix();
+        Canvas.ClipRect(PixelsAround(place), SKClipOperation.Difference);
     }
 
     public void PopClip()
@@ -216,6 +226,8 @@ public sealed class Painter : IDisposable
     /// <param name="shape">A hash of what it is, apart from its place and colour.</param>
     private bool Shows(SKRect bounds, in Matrix3x2 matrix, int shape, Color color) =>
         meshes.Shows(ToNative(matrix).MapRect(bounds), HashCode.Combine(shape, matrix, color, Alpha));
+
+    private SKRect PixelsAround(Rectangle place) => SKRectI.Ceiling(ToNative(Matrix).MapRect(ToNative(place)), true);
 
     private void DrawScratch(Texture texture)
     {

@@ -42,7 +42,7 @@ internal static class CanvasPainting
         if (rect.Graphic is not null && rect.Mask is not Mask { ShowGraphic: false })
         {
             if (rect.Graphic.Maskable || state.Value.Masks == 0) DrawGraphic(rect.Graphic, painter, alpha);
-            else state.Value.Unmasked.Add((rect.Graphic, alpha));
+            else if (!state.Value.Unmasked.Contains((rect.Graphic, alpha))) state.Value.Unmasked.Add((rect.Graphic, alpha));
         }
         if (rect.WorldRenderer is not null) DrawRenderer(rect.WorldRenderer, painter, alpha);
         if (rect.ChildCount == 0) return;
@@ -64,12 +64,15 @@ internal static class CanvasPainting
     private static void DrawMasked(UIRect rect, Painter painter, float alpha)
     {
         State now = state.Value;
-        painter.Place(rect.ToWorld);
-        rect.Mask.Push(painter);
         now.Masks++;
-        DrawChildren(rect, painter, alpha);
+        for (int part = 0; part < rect.Mask.Parts; part++)
+        {
+            painter.Place(rect.ToWorld);
+            rect.Mask.Push(painter, part);
+            DrawChildren(rect, painter, alpha);
+            painter.PopClip();
+        }
         now.Masks--;
-        painter.PopClip();
         if (now.Masks > 0 || now.Unmasked.Count == 0) return;
         // What takes no notice of masks can only be drawn when all of them are done.
         foreach ((Graphic graphic, float itsAlpha) in now.Unmasked) DrawGraphic(graphic, painter, itsAlpha);
