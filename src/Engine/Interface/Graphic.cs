@@ -13,6 +13,7 @@ public abstract class Graphic : InterfaceBehaviour
     [Field] private bool maskable = true;
 
     private Mesh mesh;
+    private Rectangle meshPlace;
     private bool isMeshStale = true;
 
     public Color Color
@@ -79,8 +80,11 @@ public abstract class Graphic : InterfaceBehaviour
     /// <summary>Fills the mesh, in the local units of the rectangle. Called when it is drawn after a change.</summary>
     protected virtual void BuildMesh(Mesh mesh) => mesh.AddQuad(UIRect.Rect, color);
 
-    /// <summary>Called when the rectangle's size or pivot changed.</summary>
-    protected virtual void OnResized() => SetVerticesDirty();
+    /// <summary>Called when the rectangle's size or pivot changed, and when it first moves.</summary>
+    protected virtual void OnResized()
+    {
+        if (UIRect.Rect != meshPlace) SetVerticesDirty();
+    }
 
     /// <summary>The room that the graphic asks for in a layout.</summary>
     protected internal virtual Extent Measure(Axis axis) => default;
@@ -93,7 +97,7 @@ public abstract class Graphic : InterfaceBehaviour
     {
         if (isMeshStale)
         {
-            isMeshStale = false;
+            (isMeshStale, meshPlace) = (false, UIRect.Rect);
             mesh ??= new();
             mesh.Clear();
             BuildMesh(mesh);
