@@ -8,29 +8,11 @@ internal static class ShineShader
 {
     private const float DefaultSharpness = 6;
 
-    private const string Source = """
-        uniform shader picture;
-        uniform float2 start;
-        uniform float2 perPixel;
-        uniform float time;
-        uniform float slope;
-        uniform float sharpness;
-
-        half4 main(float2 pixel)
-        {
-            half4 color = picture.eval(pixel);
-            float2 place = start + perPixel * pixel;
-            float light = 0.75 * saturate(1 - sharpness * abs(place.x + slope * place.y - time));
-            return half4(color.rgb + (color.a - color.rgb) * half(light), color.a);
-        }
-        """;
-
     private static readonly int timeId = Material.PropertyId("_ShinyTime");
     private static readonly int slopeId = Material.PropertyId("_ShinySlope");
     private static readonly int sharpnessId = Material.PropertyId("_ShinySharpness");
 
-    private static readonly Lazy<SKRuntimeEffect> effect = new(static () =>
-        SKRuntimeEffect.CreateShader(Source, out string errors) ?? throw new InvalidOperationException(errors));
+    private static readonly SKColor[] band = [SKColors.White.WithAlpha(0), SKColors.White.WithAlpha(191), SKColors.White.WithAlpha(0)];
 
     /// <summary>Whether the band touches a mesh whose second texture coordinates reach from one point to another.</summary>
     public static bool IsVisible(Material material, Vector2 from, Vector2 to)
@@ -44,18 +26,13 @@ internal static class ShineShader
     /// <summary>Colours for a picture's pixels, whose second texture coordinates run between two of its corners.</summary>
     public static SKShader Create(Material material, SKImage picture, Vector2 topLeft, Vector2 bottomRight)
     {
-        Vector2 perPixel = (bottomRight - topLeft) / new Vector2(picture.Width, picture.Height);
+        Vector2 slant = new(1, material.GetFloat(slopeId));
+        Vector2 risePerPixel = slant * (bottomRight - topLeft) / new Vector2(picture.Width, picture.Height);
+        Vector2 pixelsPerRise = risePerPixel / risePerPixel.LengthSquared();
+        Vector2 middle = (material.GetFloat(timeId) - Vector2.Dot(slant, topLeft)) * pixelsPerRise, reach = pixelsPerRise / SharpnessOf(material);
+        using SKShader light = SKShader.CreateLinearGradient(middle - reach, middle + reach, band, SKShaderTileMode.Clamp);
         using SKShader pixels = picture.ToShader();
-        using SKRuntimeEffectUniforms uniforms = new(effect.Value)
-        {
-            ["start"] = new SKPoint(topLeft.X, topLeft.Y),
-            ["perPixel"] = new SKPoint(perPixel.X, perPixel.Y),
-            ["time"] = material.GetFloat(timeId),
-            ["slope"] = material.GetFloat(slopeId),
-            ["sharpness"] = SharpnessOf(material),
-        };
-        using SKRuntimeEffectChildren children = new(effect.Value) { ["picture"] = pixels };
-        return effect.Value.ToShader(uniforms, children);
+        return SKShader.CreateCompose(pixels, light, SKBlendMode.SrcATop);
     }
 
     private static float SharpnessOf(Material material) => material.GetFloat(sharpnessId) is > 0 and float set ? set : DefaultSharpness;

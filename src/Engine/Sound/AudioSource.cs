@@ -20,7 +20,7 @@ public sealed class AudioSource : Behaviour
     [Field] private bool loop;
 
     private IVoice voice;
-    private int voiceChannels;
+    private int voiceChannels, queuedTo;
     private bool isStarted;
     private float startPosition;
     private double startTime;
@@ -116,7 +116,7 @@ public sealed class AudioSource : Behaviour
 
     protected override void Update()
     {
-        if (isStarted && loop && voice != null && voice.Queued < LoopReserve && clip != null) voice.Queue(clip.Samples);
+        if (isStarted && loop && voice != null && voice.Queued < LoopReserve && clip != null) Queue(queuedTo < clip.Samples.Length ? queuedTo : 0);
     }
 
     protected override void Deactivate() => Stop();
@@ -145,10 +145,16 @@ public sealed class AudioSource : Behaviour
         if (voice.Queued > FadeLength) voice.Clear(); // less is the end of the sound before
         voice.Volume = volume;
         voice.Speed = pitch;
-        ReadOnlySpan<float> samples = clip.Samples;
-        int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, samples.Length);
-        voice.Queue(samples[from..]);
+        Queue(Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, clip.Samples.Length));
         voice.Resume();
+    }
+
+    /// <summary>A loop goes in portions: copying a whole tune takes longer than a frame.</summary>
+    private void Queue(int from)
+    {
+        ReadOnlySpan<float> samples = clip.Samples;
+        queuedTo = loop ? Math.Min(from + LoopReserve * clip.Channels, samples.Length) : samples.Length;
+        voice.Queue(samples[from..queuedTo]);
     }
 
     /// <summary>Puts a short slope in place of what was still to come. Without it one hears a click.</summary>
@@ -158,7 +164,7 @@ public sealed class AudioSource : Behaviour
         ReadOnlySpan<float> samples = clip.Samples;
         int left = voice.Queued * clip.Channels, count = Math.Min(left, FadeLength * clip.Channels);
         Span<float> slope = stackalloc float[count];
-        for (int i = 0; i < count; i++) slope[i] = samples[(samples.Length - left % samples.Length + i) % samples.Length] * (1 - (i + 1f) / count);
+        for (int i = 0; i < count; i++) slope[i] = samples[(samples.Length + queuedTo - left % samples.Length + i) % samples.Length] * (1 - (i + 1f) / count);
         voice.Clear();
         voice.Queue(slope);
     }

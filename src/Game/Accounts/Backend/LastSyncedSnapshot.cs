@@ -8,6 +8,7 @@ namespace Game.Accounts.Backend;
 /// device's data truly descends from it: each participant's own file carries its digest as a mark. A file that was lost,
 /// or that a kill left behind the others, has no such mark, and the player is asked.
 /// </summary>
+[StartHooks]
 internal sealed class LastSyncedSnapshot(Participants participants)
 {
     private const string SavedStateKey = "game-state", SyncedMark = "last-synced-digest", SentMark = "last-sent-digest";
@@ -49,6 +50,9 @@ internal sealed class LastSyncedSnapshot(Participants participants)
         SetMark(SyncedMark, null, userId ?? "");
         SetMark(SentMark, null, userId ?? "");
     }
+
+    [WarmUp]
+    private static void WarmUp() => StoredValue.Read<SavedData>(StoredValue.Write(new SavedData { SummarizedState = [], GameState = new() }));
 
     private bool HasMark(string mark, string digest) =>
         digest != null && participants.All.All(participant => PersistenceService.Get<string>(mark, participant.StorageDomain) == digest);
