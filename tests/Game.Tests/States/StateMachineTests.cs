@@ -113,6 +113,16 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
+    public void AScenesStateWaitsForAPopupThatIsOnItsWayIn()
+    {
+        Start("""{ "Album": { "addressableAsset": "Album" }, "Map": {} }""");
+        EngineObject.Instantiate(Templates.Get("MapScene"));
+        Enter("Album");
+        run.Frames(4);
+        Assert.True(State("Map").IsOpen);
+    }
+
+    [Fact]
     public void ANewSceneForgetsWhatWasOpenOrOnItsWay()
     {
         Start("""{ "Low": {}, "Album": { "addressableAsset": "Album" } }""");
@@ -186,7 +196,8 @@ public sealed class StateMachineTests : IDisposable
             names.Add(name);
             assets.Add(state.ToJsonString());
         }
-        run = new(("assets/states.json", $"[{string.Join(", ", assets)}]"), ("templates/Album.json", "{}"));
+        run = new(("assets/states.json", $"[{string.Join(", ", assets)}]"), ("templates/Album.json", "{}"),
+            ("templates/MapScene.json", """{ "EnterStateIdentifier": { "stateIdentifier": "@Map" } }"""));
         foreach (string name in names)
             foreach (StateEventType type in Enum.GetValues<StateEventType>())
                 State(name).SubscribeToStateEvent(type, () => heard.Add($"{name} {type}"));
