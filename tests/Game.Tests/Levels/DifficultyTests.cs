@@ -22,6 +22,7 @@ public class DifficultyTests
     public void ASteadyHandEarnsThreeStarsEverywhere()
     {
         using PlayedMatch match = new("TwoGulls");
+        match.Game.ExpectErrors(NoPocketInSight);
         Assert.All(Levels, level => Assert.NotEmpty(ThreeStarTries(match, level, 40)));
     }
 
@@ -33,6 +34,7 @@ public class DifficultyTests
     public void Survey()
     {
         using PlayedMatch match = new("TwoGulls");
+        match.Game.ExpectErrors(NoPocketInSight);
         string folder = Directory.CreateDirectory(Path.Combine(PlayedGame.Repository, "artifacts/survey")).FullName;
         foreach (LevelSettings level in Levels.Where(level => Regex.IsMatch(level.Name, Environment.GetEnvironmentVariable("LEVELS") ?? "")))
         {
@@ -63,7 +65,7 @@ public class DifficultyTests
             $"Three stars with a steady hand: {perfect} of 20"
         ];
 
-        int BlindChoices() => match.Game.Log.Count(static line => line.StartsWith("Unable to find a Target Pocket"));
+        int BlindChoices() => match.Game.Errors.Count(static line => line.StartsWith(NoPocketInSight));
         static int Bonus(int limit, int turns) => Math.Max(0, limit - turns) * PointsForATurnLeft;
     }
 

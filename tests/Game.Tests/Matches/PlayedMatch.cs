@@ -14,6 +14,9 @@ namespace Game.Tests.Matches;
 /// <summary>A level on the table, played by code.</summary>
 public sealed class PlayedMatch : IDisposable
 {
+    /// <summary>An error that no level can rule out: on any table, balls can come to rest so that no target has a straight way to a pocket.</summary>
+    public const string NoPocketInSight = "Unable to find a Target Pocket";
+
     /// <param name="level">The name of a level's file; the level that the player has reached if left out.</param>
     /// <param name="files">Paths and texts of content that only the test has.</param>
     public PlayedMatch(string level = null, params (string Path, string Text)[] files) : this(PlayedGame.OnMap(files), level) { }

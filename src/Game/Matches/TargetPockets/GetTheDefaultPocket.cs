@@ -9,9 +9,8 @@ public sealed class GetTheDefaultPocket : TargetPocketResolverBase
     {
         ball = paths.TargetBalls.FirstOrDefault();
         pocket = paths.Pockets.FirstOrDefault();
-        // No fault: behind a bend or a block, a ball can come to rest where no pocket is in sight.
-        string balls = GameplayService.Instance.TargetPocket.GetBallsPositionLog();
-        Log.Warning($"Unable to find a Target Pocket with this balls:\n{balls} \nReturning the DEFAULT pocket");
+        Log.Error(
+            $"Unable to find a Target Pocket with this balls:\n{GameplayService.Instance.TargetPocket.GetBallsPositionLog()} \nReturning the DEFAULT pocket");
         return ball != null && pocket != null;
     }
 }

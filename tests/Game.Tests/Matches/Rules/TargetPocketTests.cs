@@ -25,6 +25,20 @@ public class TargetPocketTests
         Assert.Equal((resolver, pocket), (System.LastResolver, System.SelectedPocket.Name));
     }
 
+    [Fact]
+    public void ATargetThatIsWalledInGetsTheFirstPocketAndAnError()
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerTurn", "targetBallsRule": "On"
+            """, """
+            { "use": "Ball1", "position": [-108, 0], "BallTargetter": { "isTarget": true } }, { "use": "Ball2", "position": [-110, 15] },
+            { "use": "Ball3", "position": [-110, -15] }, { "use": "Ball4", "position": [-95, 6] }, { "use": "Ball5", "position": [-95, -6] }
+            """);
+        match.Game.ExpectErrors(NoPocketInSight);
+        Assert.Same(Shared.CurrentPockets.Values[0], System.SelectedPocket);
+        Assert.Contains(match.Game.Errors, static error => error.StartsWith(NoPocketInSight));
+    }
+
     /// <summary>A pocket may be chosen between two pictures, while balls roll.</summary>
     [Fact]
     public void ABallStandsInTheWayWhereItIsNow()
