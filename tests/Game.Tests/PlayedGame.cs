@@ -11,6 +11,7 @@ using Game.App;
 using Game.States;
 using Game.Variables;
 using Services.NetworkTime;
+using Services.StandIns;
 using SkiaSharp;
 using Xunit;
 
@@ -40,6 +41,7 @@ public sealed class PlayedGame : IDisposable
     public PlayedGame(string dataFolder = null, Dictionary<string, string> settings = null, params (string Path, string Text)[] files)
     {
         Host = new(Path.Combine(Repository, "content"), dataFolder) { Size = new(1280, 720), Settings = settings ?? [] };
+        StandIn.UsualDelay = TimeSpan.Zero; // a frame can wait for workers, but not for their timers
         run = new(Host, typeof(SceneLoader).Assembly, typeof(LocalTimeServer).Assembly, typeof(PlayedGame).Assembly);
         if (!Host.Settings.ContainsKey(ShowPrivacyNotice)) ContentFiles.Add(new MemoryContent([noPrivacyNotice]));
         ContentFiles.Add(new MemoryContent([DailyBonus(enabled: false)])); // or its box would cover the map of every second session
@@ -111,6 +113,7 @@ public sealed class PlayedGame : IDisposable
 
     public void Frame(double seconds = 1 / 60.0, SKCanvas canvas = null)
     {
+        Workers.AwaitAll();
         Host.Advance(seconds);
         run.Frame(canvas);
     }

@@ -40,7 +40,7 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
             audioSourcePools[pool.Type] = pool;
         }
         SharedRoutines.Start(PollLoops());
-        Task.Run(PrepareSounds);
+        Task.Factory.StartNew(PrepareSounds, TaskCreationOptions.LongRunning);
     }
 
     public AudioSourceWrapper PlayEvent(AudioEvent audioEvent) => Play(audioEvent, null, audioEvent == null ? 1 : audioEvent.VolumeModifier);

@@ -14,8 +14,6 @@ public enum Condition { Working, Slow, Failing, Offline }
 [StartHooks]
 public abstract class StandIn : DataAsset
 {
-    private static readonly TimeSpan usualDelay = TimeSpan.FromMilliseconds(4);
-
     private readonly Lock queueLock = new();
     private Task lastAnswer = Task.CompletedTask;
     private Condition condition;
@@ -28,6 +26,8 @@ public abstract class StandIn : DataAsset
         get => NeedsNetwork && !DeviceInfo.IsNetworkReachable ? Condition.Offline : condition;
         set => condition = value;
     }
+
+    public static TimeSpan UsualDelay { get; set; } = TimeSpan.FromMilliseconds(4);
 
     /// <summary>How long an answer takes while the stand-in is slow.</summary>
     public TimeSpan SlowDelay { get; set; } = TimeSpan.FromSeconds(5);
@@ -46,7 +46,7 @@ public abstract class StandIn : DataAsset
     protected string Setting(string name) => Application.Setting(Name, name);
 
     /// <summary>The time that an answer takes.</summary>
-    protected Task Delay(CancellationToken cancellation = default) => Task.Delay(Condition == Condition.Slow ? SlowDelay : usualDelay, cancellation);
+    protected Task Delay(CancellationToken cancellation = default) => Task.Delay(Condition == Condition.Slow ? SlowDelay : UsualDelay, cancellation);
 
     /// <summary>Gives an answer on a worker, after those before it. When the game ends, answers still to come are lost.</summary>
     protected void Later(Action answer)

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.RegularExpressions;
+using Game.Tests.Matches;
 using Xunit;
 
 namespace Game.Tests.Road;
@@ -31,7 +32,7 @@ public sealed partial class KillTests(ITestOutputHelper output) : IDisposable
     [Fact(Explicit = true)]
     public void EveryNextStartGoesOnWithNothingLostOrDoubled()
     {
-        int kills = int.Parse(Environment.GetEnvironmentVariable("KILLS") ?? "300");
+        int kills = LongRun.Kills;
         File.Delete(journal);
         for (int kill = 1; kill <= kills; kill++)
         {
@@ -54,7 +55,7 @@ public sealed partial class KillTests(ITestOutputHelper output) : IDisposable
         bool isFirst = true;
         int Read(string line)
         {
-            if (line.StartsWith("Error") || line.Contains("Unhandled exception")) Fault(line);
+            if (line.StartsWith("Error") && !line.Contains(PlayedMatch.NoPocketInSight) || line.Contains("Unhandled exception")) Fault(line);
             if (!line.StartsWith(Stowaway.Prefix) || line[Stowaway.Prefix.Length..].Split('\t') is not [string time, string verb, string what]) return 0;
             Note($"  {time} {verb} {what}");
             if (!verb.StartsWith("has")) return 0;

@@ -6,6 +6,7 @@ using Game.Shot;
 using Game.States;
 using Game.Tests.Accounts;
 using Game.Tests.Map;
+using Game.Tests.Matches;
 using SkiaSharp;
 using Xunit;
 
@@ -19,22 +20,19 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
 {
     private const int MovesInARound = 250;
 
-    /// <summary>What the game rightly logs as an error when a stand-in is told to fail.</summary>
-    private static readonly string[] askedFor = ["ad did not finish due to an error."];
+    /// <summary>What the game rightly logs as an error when the test film's own button tells it to fail.</summary>
+    private const string FilmMadeToFail = "ad did not finish due to an error.";
 
     private readonly SKSurface surface = SKSurface.Create(new SKImageInfo(320, 180));
     private readonly SortedSet<string> statesSeen = [];
     private Random random;
     private int presses;
 
-    public static TheoryData<int> Seeds =>
-        [.. Enumerable.Range(int.Parse(Environment.GetEnvironmentVariable("FIRST_SEED") ?? "1"), int.Parse(Environment.GetEnvironmentVariable("SEEDS") ?? "20"))];
-
     [Fact]
     public void NothingFails() => Play(seed: 1, rounds: 6);
 
     [Theory(Explicit = true)]
-    [MemberData(nameof(Seeds))]
+    [MemberData(nameof(LongRun.Seeds), MemberType = typeof(LongRun))]
     public void NothingFailsInTheLongRun(int seed) => Play(seed, rounds: 40);
 
     protected override PlayedGame Create(string dataFolder, Dictionary<string, string> settings) => PlayedGame.AsShipped(dataFolder, settings);
@@ -80,7 +78,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
         else if (Wayfarer.CanShoot && PlayedGame.Find("PowerBar/Track") is { } bar) Game.Make(new("pull", PlayedGame.PlaceOf(bar), Anywhere()));
         if (Once(every: 3)) Game.Host.Give(new((InputKind)random.Next(3), random.Next(8) / 7, Screen.ToPixels(Anywhere())));
 
-        for (int frames = random.Next(6); frames > 0; frames--) Game.Pass(Once(every: 20) ? random.NextDouble() * 3 : 0.1);
+        for (int frames = random.Next(6); frames > 0; frames--) Game.Frame(Once(every: 20) ? random.NextDouble() * 3 : 0.1);
         Game.Frame(canvas: Once(every: 20) ? surface.Canvas : null);
         if (StateMachine.Instance.FocusedState is { } state) statesSeen.Add(state.Name);
     }
@@ -107,7 +105,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
     {
         DateTime? now = Game?.Host.UtcNow;
         Launch("device", Once(every: 4) ? ("Network", "offline") : null);
-        Game.ExpectErrors(askedFor);
+        Game.ExpectErrors(FilmMadeToFail, PlayedMatch.NoPocketInSight);
         if (now != null) Game.Host.StartedAt = now.Value.AddHours(Once(every: 2) ? 0 : random.Next(48));
     }
 

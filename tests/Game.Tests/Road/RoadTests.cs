@@ -7,6 +7,7 @@ using Game.States;
 using Game.Tests.Accounts;
 using Game.Tests.Analytics;
 using Game.Tests.Levels;
+using Game.Tests.Matches;
 using Game.Variables;
 using Xunit;
 
@@ -18,20 +19,22 @@ public sealed class RoadTests : Installations
     private const int SecondTour = 13, BeyondTheLast = 37;
 
     private Wayfarer wayfarer;
-    private int starts;
+    private Random chance;
 
     private static long Lives => LivesService.Instance.LivesAmount;
 
     [Fact]
-    public void IntoTheSecondTour() => Travel(SecondTour + 1);
+    public void IntoTheSecondTour() => Travel(SecondTour + 1, seed: 1);
 
-    [Fact(Explicit = true)]
-    public void ToItsEnd() => Travel(BeyondTheLast);
+    [Theory(Explicit = true)]
+    [MemberData(nameof(LongRun.Seeds), MemberType = typeof(LongRun))]
+    public void ToItsEnd(int seed) => Travel(BeyondTheLast, seed);
 
     protected override PlayedGame Create(string dataFolder, Dictionary<string, string> settings) => PlayedGame.AsShipped(dataFolder, settings);
 
-    private void Travel(int goal)
+    private void Travel(int goal, int seed)
     {
+        chance = new(seed);
         Begin("home", hours: 0);
         WalkTo(4);
         ComeBack(hours: 1);
@@ -60,13 +63,14 @@ public sealed class RoadTests : Installations
     private void UseHelpersAndLoseEveryLife()
     {
         Standing before = Standing.Now;
-        for (int lives = 5; lives > 0; lives--)
+        long atFirst = Lives;
+        for (long lives = atFirst; lives > 0; lives--)
         {
             Assert.Equal(lives, Lives);
             wayfarer.RestsAt = int.MaxValue;
             Game.Follow(wayfarer, static () => Wayfarer.CanShoot);
             Miss();
-            if (lives == 4) // the first miss has brought the lesson on undoing
+            if (lives == atFirst - 1) // the first miss has brought the lesson on undoing
             {
                 Press("Helpers/Undo");
                 Game.PlayUntil(static () => Wayfarer.CanShoot);
@@ -146,8 +150,9 @@ public sealed class RoadTests : Installations
     private void Begin(string device, double hours)
     {
         Launch(device);
+        Game.ExpectErrors(PlayedMatch.NoPocketInSight);
         Game.Host.StartedAt += TimeSpan.FromHours(hours);
-        wayfarer = new(seed: ++starts);
+        wayfarer = new(chance.Next());
     }
 
     private void ComeBack(double hours)

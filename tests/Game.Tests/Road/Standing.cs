@@ -46,7 +46,8 @@ internal sealed record Standing(SortedDictionary<string, long> Wallet, SortedSet
     public static Standing Parse(string text)
     {
         string[][] halves = [.. text.Split('|').Select(static half => half.Split(' ', StringSplitOptions.RemoveEmptyEntries))];
-        return new(new(halves[0].Select(static owned => owned.Split('=')).ToDictionary(static owned => owned[0], static owned => long.Parse(owned[1]))), [.. halves[1]]);
+        IEnumerable<string[]> wallet = halves[0].Select(static owned => owned.Split('='));
+        return new(new(wallet.ToDictionary(static owned => owned[0], static owned => long.Parse(owned[1]))), [.. halves[1]]);
     }
 
     public int Count(string kindOfMark) => Marks.Count(mark => mark.StartsWith(kindOfMark));

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Numerics;
 using System.Runtime.Loader;
 using Engine.Drawing;
@@ -36,7 +35,7 @@ internal static class Stowaway
 
     private static async void Watch()
     {
-        float haste = Number("ROAD_HASTE") ?? 1;
+        float haste = LongRun.Number("ROAD_HASTE") ?? 1;
         for (string told = null; ; await Task.Yield())
         {
             if (Time.Scale == 1) Time.Scale = haste;
@@ -48,7 +47,7 @@ internal static class Stowaway
 
     private static async void Play()
     {
-        Wayfarer wayfarer = new(Environment.ProcessId) { RestsAt = Number("ROAD_RESTS_AT") ?? int.MaxValue };
+        Wayfarer wayfarer = new(Environment.ProcessId) { RestsAt = LongRun.Number("ROAD_RESTS_AT") ?? int.MaxValue };
         wayfarer.Send((Environment.GetEnvironmentVariable("ROAD_ERRAND") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries));
         for (; !wayfarer.IsResting; await Task.Yield())
         {
@@ -73,6 +72,4 @@ internal static class Stowaway
     }
 
     private static void Say(string verb, string what) => Console.WriteLine($"{Prefix}{Environment.TickCount64}\t{verb}\t{what}");
-
-    private static int? Number(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int number) ? number : null;
 }

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using Engine.Hosting;
-using Game.States;
 using Xunit;
 
 namespace Game.Tests.Road;
@@ -16,11 +14,11 @@ internal static class Walk
         public void Follow(Wayfarer wayfarer, Func<bool> until)
         {
             List<string> steps = [];
-            (int level, double since, Stopwatch real) = (Wayfarer.Level, game.Host.Seconds, Stopwatch.StartNew());
+            (int level, double since) = (Wayfarer.Level, game.Host.Seconds);
             while (!until())
             {
-                if (level != Wayfarer.Level) (level, since, real) = (Wayfarer.Level, game.Host.Seconds, Stopwatch.StartNew());
-                if (game.Host.Seconds - since > LongestWay && real.Elapsed.TotalSeconds > 15 || real.Elapsed.TotalSeconds > 60)
+                if (level != Wayfarer.Level) (level, since) = (Wayfarer.Level, game.Host.Seconds);
+                if (game.Host.Seconds - since > LongestWay)
                 {
                     game.TakePicture("stuck");
                     Assert.Fail($"Stuck. {wayfarer}\nLast steps: {string.Join(", ", steps.TakeLast(30))}\n{string.Join('\n', game.Errors)}");
@@ -30,19 +28,8 @@ internal static class Walk
                     steps.Add(gesture.What);
                     game.Make(gesture);
                 }
-                game.Pass(SecondsAFrame);
+                game.Frame(SecondsAFrame);
             }
-        }
-
-        /// <summary>One long frame. Not while loading: the start would lose patience with files that are read in real time.</summary>
-        public void Pass(double seconds)
-        {
-            if (StateMachine.Instance.FocusedState is null or { Name: "LoadingState" })
-            {
-                Thread.Sleep(2);
-                game.Frame();
-            }
-            else game.Frame(seconds);
         }
 
         public void Make(Gesture gesture)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
@@ -20,10 +19,8 @@ namespace Game.Tests.Road;
 /// </summary>
 internal sealed class Wayfarer(int seed)
 {
-    private const float SteadyHand = 0.1f, SecondsToReact = 0.3f, SecondsBeforeLeaving = 1.5f, SecondsBeforeEscape = 6;
+    private const float SteadyHand = 0.1f, SecondsToReact = 0.3f, SecondsBeforeLeaving = 1.5f, SecondsBeforeEscape = 6, SecondsForAnErrandsStep = 15;
     private const int CoinsForLives = 120;
-
-    private static readonly TimeSpan patienceOnAnErrand = TimeSpan.FromSeconds(15);
 
     private static readonly string[] welcome =
     [
@@ -39,10 +36,9 @@ internal sealed class Wayfarer(int seed)
 
     private readonly ShotFinder finder = new(new Random(seed), SteadyHand);
     private readonly Queue<string> errand = [];
-    private readonly Stopwatch sinceErrandStep = new();
     private IEnumerator<Gesture> shot;
     private SceneObject[] controls = [];
-    private float calmSince;
+    private float calmSince, waitsForErrandUntil;
 
     /// <summary>The level, counted from 1, at which it stays on the map.</summary>
     public int RestsAt
@@ -99,11 +95,11 @@ internal sealed class Wayfarer(int seed)
         if (HasErrand && Press(errand.Peek()) is { } step)
         {
             errand.Dequeue();
-            sinceErrandStep.Restart();
+            waitsForErrandUntil = Time.RealNow + SecondsForAnErrandsStep;
             return step;
         }
         if (Press(welcome) is { } press) return press;
-        if (IsInTheMiddleOfAnErrand()) return null;
+        if (HasErrand && Time.RealNow < waitsForErrandUntil) return null;
         if (Press("OutOfLivesPopup/RefillButton") is { } refill && WantsToPlay) return refill;
         if (Press("StoreSheet/Buy", "ShopPopup/CoinsHandful/Buy") is { } buy && IsDownAndOut) return buy;
         if (PlayedGame.Find("Carry/CueBall") is { } ball) return Gesture.Press(ball) with { To = PlayedGame.PlaceOf(ball) + new Vector2(0, 20) };
@@ -113,14 +109,6 @@ internal sealed class Wayfarer(int seed)
         if (Calm > SecondsBeforeLeaving && Press(waysOut) is { } leave) return leave;
         if (StateIdentifiers.MainMenuState.IsFocused) return UseMap();
         return Calm > SecondsBeforeEscape && !IsAtTheTable && !StateIdentifiers.LoadingState.IsFocused ? Gesture.Escape : null;
-    }
-
-    /// <summary>Stand-ins answer in real time, however quickly the game is played.</summary>
-    private bool IsInTheMiddleOfAnErrand()
-    {
-        if (sinceErrandStep.Elapsed > patienceOnAnErrand) errand.Clear();
-        if (!HasErrand) sinceErrandStep.Reset();
-        return sinceErrandStep.IsRunning;
     }
 
     private bool WantsToPlay => Level < RestsAt && !HasErrand && Gift == null;
@@ -136,7 +124,7 @@ internal sealed class Wayfarer(int seed)
     {
         if (Calm < SecondsBeforeLeaving || !Sees("SettingsButton")) return null;
         if (Gift != null) return Press(Gift);
-        errand.Clear(); // its first button is not there
+        errand.Clear(); // its next button is not there
         IsResting = !WantsToPlay;
         return WantsToPlay ? Press($"Level Launcher: {Level - 1}") ?? LookForTheStop() : null;
     }
