@@ -3,11 +3,12 @@ using Game.App;
 
 namespace Game.StartUp;
 
-/// <summary>Gives back the memory of what the last scene left behind, without holding up a frame.</summary>
+/// <summary>Gives back the memory of what the last scenes left behind. That holds up a frame, so it belongs behind a dark screen.</summary>
 public sealed class UnloadUnusedAssetsOperation : LoadOperation
 {
     protected override IEnumerator LoadInternalEnumerator()
     {
-        yield return Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false));
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        yield break;
     }
 }
