@@ -9,6 +9,8 @@ namespace Game.Map.Cities;
 public sealed class FogOfWarController : Behaviour
 {
     [Field] private UIRect fogOfWar;
+    /// <summary>How far behind a gate its ragged edge meets its even part. That is the fog's own place.</summary>
+    [Field] private float edgeWidth = 600;
     [Field] private float fogClearingDuration = 1;
     [Field] private SagaMapEventDelegate sagaMapEventDelegate;
     [Field] private TourLayoutVariable visibleTourLayout;
@@ -20,12 +22,12 @@ public sealed class FogOfWarController : Behaviour
 
     public bool IsAnimating => clearing is { IsPlaying: true };
 
-    /// <summary>Blows the fog away from the city that has just been reached.</summary>
+    /// <summary>Blows the fog away from the city that has just been reached, as far as the next.</summary>
     public void FirstCityLevelReached()
     {
         if (!fogOfWar.SceneObject.IsActive) return;
-        fogOfWar.MovesByWholePixels = true; // or a seam would open between its two parts
-        clearing = fogOfWar.SlideToX(mapWidth, fogClearingDuration).WithEase(Ease.CubicIn).OnComplete(() => Cover(playerData.MaximumUnlockedLevel.Value));
+        int reached = playerData.MaximumUnlockedLevel.Value;
+        clearing = fogOfWar.SlideToX(StartBeyond(reached) + edgeWidth, fogClearingDuration).WithEase(Ease.CubicIn).OnComplete(() => Cover(reached));
     }
 
     public void SkipUnlockAnimation()
@@ -35,6 +37,7 @@ public sealed class FogOfWarController : Behaviour
 
     protected override void Initialize()
     {
+        fogOfWar.MovesByWholePixels = true; // or a seam would open between its two parts
         sagaMapEventDelegate.OnLevelLaunchersInitializedEvent += OnLevelLaunchersInitialized;
         Life.AtEnd(() => sagaMapEventDelegate.OnLevelLaunchersInitializedEvent -= OnLevelLaunchersInitialized);
     }
@@ -49,13 +52,17 @@ public sealed class FogOfWarController : Behaviour
 
     private void Cover(int reached)
     {
+        float start = StartBeyond(reached);
+        fogOfWar.SceneObject.SetActive(start < mapWidth);
+        fogOfWar.AnchoredPosition = new(start + edgeWidth, 0);
+        fogOfWar.Width = mapWidth - start;
+    }
+
+    /// <summary>Where the fog begins once a level is reached: at the strip's end if no city of it is left.</summary>
+    private float StartBeyond(int reached)
+    {
         int firstLocked = WorldLayoutService.Instance.WorldLayoutData.GetFirstLevelLockedCity(reached, visibleTourLayout.Value);
         LevelLauncherData gate = levelLaunchers.FirstOrDefault(slot => slot.LevelSettings.LevelNumber == firstLocked);
-        fogOfWar.SceneObject.SetActive(gate != null);
-        if (gate == null) return;
-        float start = gate == levelLaunchers[0] ? 0 : gate.Position.X;
-        fogOfWar.MovesByWholePixels = false;
-        fogOfWar.AnchoredPosition = new(start, 0);
-        fogOfWar.Width = mapWidth - start;
+        return gate == null ? mapWidth : gate == levelLaunchers[0] ? 0 : gate.Position.X;
     }
 }
