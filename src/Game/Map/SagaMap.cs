@@ -240,7 +240,7 @@ public sealed class SagaMap : Behaviour
         yield return isUnlock ? animationsManager.PlayLevelUnlockSequence(launcher) : animationsManager.PlayPlayerPinJumpSequence(launcher);
         inputBlocker.SetActive(false);
         if (isCityUnlock) yield return ShowNextLevelPopup();
-        else if (isChosen && !isUnlock) ShowChosenLevelPopup();
+        else if (isChosen && !isUnlock && !IsBehindPopup) ShowChosenLevelPopup();
     }
 
     private void ShowChosenLevelPopup() => ShowLevelInfoPopup(ignoreSuppression: !midCityRewardManager.HasAvailableRewardOnLevel(CurrentLevelNumber + 1));

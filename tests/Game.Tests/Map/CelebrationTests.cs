@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Hosting;
 using Engine.Objects;
 using Game.Economy.Lives;
 using Game.Map.Sequences;
@@ -140,6 +141,18 @@ public sealed class CelebrationTests : IDisposable
         game.CloseCard();
         game.Press("WorldTourButton");
         Assert.NotNull(PlayedGame.Find("WorldTourPopup"));
+    }
+
+    [Fact]
+    public void NoCardOpensOverAQuestionThatCameWhileThePinJumped()
+    {
+        using PlayedGame game = new PlayedGame().StartAt(3);
+        game.PlayToMap();
+        game.PressLevel(2);
+        game.PressKey(Key.Escape);
+        game.PlayUntilFree();
+        Assert.Equal((true, false), (Stop(2).PlayerOnLauncher, IsCardOpen));
+        Assert.NotNull(PlayedGame.Find("ExitConfirmationPopup"));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class LoadTourOperation : LoadOperation
     protected override IEnumerator LoadInternalEnumerator()
     {
         if (currentTourLayout.Value != null) yield return Load(currentTourLayout.Value);
-        else Log.Error("There is no tour to load: the player's place in the world is not known yet.");
+        else Log.Error("LoadTourOperation :: LoadInternalEnumerator :: Failed to find the current tour layout by the identifier ");
     }
 
     private IEnumerator Fetch(TourLayout layout)
