@@ -49,7 +49,8 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
 
     private void RestartAfterAbsence()
     {
-        if (Array.Exists(reloadAppOnStates, static state => state.IsOpen)) LoadDefaultTransition();
+        bool isStartingAnew = runningTransitions.Contains(FindTransition(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name));
+        if (!isStartingAnew && Array.Exists(reloadAppOnStates, static state => state.IsOpen)) LoadDefaultTransition();
     }
 
     private void OnSceneLoaded(Scene scene, SceneMode mode)

@@ -48,9 +48,10 @@ public sealed class StartTests : IDisposable
         game.Play(1);
         Assert.Equal((true, 1), (StateIdentifiers.MainMenuState.IsFocused, session.SessionCount));
         game.StayAway(1801);
+        game.StayAway(1801); // while the map still fades
         game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
         game.PlayToMap();
-        Assert.Equal(2, session.SessionCount);
+        Assert.Equal(3, session.SessionCount);
         Assert.Empty(game.Errors);
     }
 
