@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Hosting;
 using Game.Core;
+using Game.Matches;
 using Game.Shot;
 using Game.States;
 using Game.Tests.Accounts;
@@ -14,11 +15,12 @@ namespace Game.Tests.Road;
 
 /// <summary>
 /// Somebody who presses whatever can be pressed and drags anywhere, while the window is minimised and resized, the network
-/// comes and goes, and the game is started anew. Every so often a <see cref="Wayfarer"/> has to find a table from there.
+/// comes and goes, and the game is started anew, on one of two devices. Every so often a <see cref="Wayfarer"/> has to find a table.
 /// </summary>
 public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
 {
     private const int MovesInARound = 250;
+    private const float ShakingHand = 4;
 
     /// <summary>What the game rightly logs as an error when the test film's own button tells it to fail.</summary>
     private const string FilmMadeToFail = "ad did not finish due to an error.";
@@ -83,15 +85,16 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
         if (StateMachine.Instance.FocusedState is { } state) statesSeen.Add(state.Name);
     }
 
-    /// <summary>And sometimes wins there, so that the next round begins in a celebration.</summary>
+    /// <summary>And mostly plays it out, so that the next round begins in a celebration or out of turns.</summary>
     private void FindATable()
     {
         if (Game.IsQuitting) Restart();
         (Game.Host.Size, DeviceInfo.IsNetworkReachable) = (new(1280, 720), true);
         foreach (int finger in (int[])[0, 1]) Game.Host.Give(new(InputKind.PointerUp, finger));
-        Wayfarer wayfarer = new(random.Next());
-        Game.Follow(wayfarer, static () => Wayfarer.CanShoot);
-        if (Once(every: 2) && ShotVariables.Instance.TapToAim.Value) Game.Follow(wayfarer, static () => StateIdentifiers.WinState.IsOpen);
+        Game.Follow(new(random.Next()), static () => Wayfarer.CanShoot);
+        if (Once(every: 3) || !ShotVariables.Instance.TapToAim.Value) return;
+        bool isShaking = Once(every: 2) && !PlayedMatch.Match.Ruleset.TurnRule.HasUnlimitedTurns;
+        Game.Follow(isShaking ? new(random.Next(), ShakingHand) : new(random.Next()), static () => PlayedMatch.State != MatchState.Ongoing);
     }
 
     /// <summary>Most screens come only further along the road.</summary>
@@ -104,7 +107,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
     private void Restart()
     {
         DateTime? now = Game?.Host.UtcNow;
-        Launch("device", Once(every: 4) ? ("Network", "offline") : null);
+        Launch(Once(every: 4) ? "tablet" : "phone", Once(every: 4) ? ("Network", "offline") : null);
         Game.ExpectErrors(FilmMadeToFail, PlayedMatch.NoPocketInSight);
         if (now != null) Game.Host.StartedAt = now.Value.AddHours(Once(every: 2) ? 0 : random.Next(48));
     }

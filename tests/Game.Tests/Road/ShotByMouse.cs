@@ -14,10 +14,9 @@ internal static class ShotByMouse
     /// <summary>Each gesture is worked out when its time has come. Null stands for waiting.</summary>
     public static IEnumerable<Gesture> Play(Stroke stroke)
     {
-        if (stroke.TopSpin != 0 && PlayedGame.Find("SpinButton") is { } button)
+        if (stroke.TopSpin != 0 && PlayedGame.Find("SpinButton") is { } button) yield return Gesture.Press(button);
+        if (IsFaceOpen()) // somebody else may have left it so
         {
-            yield return Gesture.Press(button);
-            if (PlayedGame.Find("FaceCenter") == null) yield break;
             Vector2 center = PlaceOf("FaceCenter");
             yield return Gesture.Tap("spin", center + new Vector2(0, stroke.TopSpin * Vector2.Distance(center, PlaceOf("FaceFullSpin"))));
         }
@@ -40,6 +39,8 @@ internal static class ShotByMouse
         let place = Camera.Main.WorldToScreen(new(Shared.CueBall.Value.Position + direction * distance, 0)).AsVector2()
         where Gesture.Reaches<CueInputReceiver>(place) != null
         select Gesture.Tap("aim", place)).FirstOrDefault();
+
+    private static bool IsFaceOpen() => PlayedGame.Find("FaceCenter") != null && Gesture.Reaches<CueSpinFrame>(PlaceOf("FaceCenter")) != null;
 
     private static bool IsBarThere() => PlayedGame.Find("PowerBar/Track") != null && Gesture.Reaches<CueFrame>(PlaceOf("PowerBar/Track")) != null;
 

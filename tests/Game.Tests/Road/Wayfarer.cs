@@ -17,7 +17,7 @@ namespace Game.Tests.Road;
 /// A player who finds the way from wherever the game stands: reads every lesson, takes every gift, turns down all else,
 /// and plays the next level. It only looks and says what to do; whoever asks it has the hand.
 /// </summary>
-internal sealed class Wayfarer(int seed)
+internal sealed class Wayfarer(int seed, float degreesOff = Wayfarer.SteadyHand)
 {
     private const float SteadyHand = 0.1f, SecondsToReact = 0.3f, SecondsBeforeLeaving = 1.5f, SecondsBeforeEscape = 6, SecondsForAnErrandsStep = 15;
     private const int CoinsForLives = 120;
@@ -34,7 +34,7 @@ internal sealed class Wayfarer(int seed)
         "OutOfTurnsPopup/Leave", "LeaveConfirmationPopup/Leave", "LosePopup/Map", "OfferExitButton", "Close", "Back", "Cancel",
     ];
 
-    private readonly ShotFinder finder = new(new Random(seed), SteadyHand);
+    private readonly ShotFinder finder = new(new Random(seed), degreesOff);
     private readonly Queue<string> errand = [];
     private IEnumerator<Gesture> shot;
     private SceneObject[] controls = [];
