@@ -34,6 +34,7 @@ public sealed class ProgressTests : IDisposable
             Player.Save();
             Player.Wallet.Coins.Credit(123, null);
             Thread.Sleep(2000);
+            Workers.AwaitAll(); // the disk may be slow
             owned = (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value);
             Assert.Equal((323, 2), owned);
             Copy(progress, whenKilled); // all that a program that ends now leaves behind

@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 /// <summary>
 /// A test plays minutes in a second, so a worker that a busy machine keeps waiting would seem to the game to take ages.
-/// With a wait for them before every frame, a test goes the same way on any machine.
+/// With a wait for them before every frame, their answers come within a frame on any machine.
 /// </summary>
 internal static class Workers
 {

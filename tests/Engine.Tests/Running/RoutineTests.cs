@@ -47,8 +47,9 @@ public class RoutineTests
         SharedRoutines.Start(Wait(new WaitSeconds(1), "scaled"));
         SharedRoutines.Start(Wait(new WaitRealSeconds(1), "real"));
         SharedRoutines.Start(Wait(new WaitEndOfFrame(), "end of frame"));
-        SharedRoutines.Start(Wait(Task.Run(static () => Thread.Sleep(1)), "task"));
-        Thread.Sleep(50);
+        TaskCompletionSource work = new();
+        SharedRoutines.Start(Wait(work.Task, "task"));
+        work.SetResult();
         game.Frame(0.01);
         Assert.Equal(["task", "end of frame"], log);
         for (int i = 0; i < 10; i++) game.Frame(0.1);
@@ -155,11 +156,7 @@ public class RoutineTests
         using TestRun game = new();
         int thread = Environment.CurrentManagedThreadId;
         Task<int> resumed = Resume();
-        for (int i = 0; i < 100 && !resumed.IsCompleted; i++)
-        {
-            Thread.Sleep(1);
-            game.Frame();
-        }
+        while (!resumed.IsCompleted) game.Frame();
         Assert.Equal(thread, await resumed);
 
         static async Task<int> Resume()

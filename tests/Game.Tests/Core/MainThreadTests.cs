@@ -36,8 +36,10 @@ public class MainThreadTests
         while (!failing.IsCompleted) game.Frame();
         Assert.IsType<InvalidOperationException>(failing.Exception.InnerException);
 
-        Task late = Task.Run(static () => EngineThreadDispatcher.InvokeAndWait(static () => { }));
-        Thread.Sleep(20);
+        Task late = new(static () => EngineThreadDispatcher.InvokeAndWait(static () => { }));
+        Thread waiter = new(late.RunSynchronously);
+        waiter.Start();
+        SpinWait.SpinUntil(() => waiter.ThreadState == ThreadState.WaitSleepJoin);
         game.Close();
         Assert.True(SpinWait.SpinUntil(() => late.IsFaulted, 5000));
         Assert.IsAssignableFrom<OperationCanceledException>(late.Exception.InnerException);

@@ -74,7 +74,7 @@ public sealed class NetworkTests : IDisposable
     public void AnUpgradeRecordIsReadOrMissing(string reply, AppUpgrade.Type? type, string version)
     {
         using PageServer server = new(reply);
-        AppUpgrade.RequestOperation request = Wait(AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(server.Address));
+        AppUpgrade.RequestOperation request = Wait(AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(server.Address, TimeSpan.FromSeconds(5)));
         Assert.Equal((type != null, type, version), (request.Success, request.AppUpgradeConfig?.UpgradeType, request.AppUpgradeConfig?.UpgradeToVersion));
     }
 

@@ -49,9 +49,12 @@ public class PersistenceServiceTests
         using TestRun run = new();
         LocalPersistenceService local = (LocalPersistenceService)PersistenceService.Implementation;
         local.SyncPeriod = TimeSpan.FromMilliseconds(100);
-        local.Set("Stars", 1);
         string save = Path.Combine(Application.DataFolder, "cv1/_/u_s"), backup = save[..^1] + "b";
-        Assert.False(File.Exists(save));
+        lock (MainThread.FrameLock) // however long this frame takes
+        {
+            local.Set("Stars", 1);
+            Assert.False(File.Exists(save));
+        }
         Assert.True(SpinWait.SpinUntil(() => File.Exists(save) && !File.Exists(backup), 5000));
         Assert.Equal(1, Restart().Get<int>("Stars"));
 
