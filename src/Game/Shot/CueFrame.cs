@@ -155,6 +155,7 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
             SceneObject.SetActive(true);
             SetBackground(0);
         }
+        cueVisuals.SceneObject.SetActive(isShown);
         hitArea.IsPointerTarget = false;
         Tween.KillAll(Bar);
         Bar.SlideTo(isShown ? visiblePosition : hiddenPosition, slideAnimationTime).WithEase(Ease.CircInOut).OnComplete(() =>

@@ -66,7 +66,7 @@ public sealed class PocketRewardsRuleOn : PocketRewardsRule
 
     public override void OnBallPocketed(Ball ball, Pocket pocket)
     {
-        if (reward == null) return;
+        if (reward == null || hasPottedCueBall) return;
         if (ball.Type == BallType.Cue) hasPottedCueBall = true;
         else if (ball.Type != BallType.Virtual && rewardedPocket.Equals(pocket))
         {
