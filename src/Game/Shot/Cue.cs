@@ -48,6 +48,8 @@ public sealed class Cue : Behaviour, ICue
     private static MatchVariables Match => MatchVariables.Instance;
     private static ShotVariables Shot => ShotVariables.Instance;
 
+    public CueAim Aim => aim;
+
     /// <summary>The angle that the cue turns to, in radians.</summary>
     public float AimAngleTarget { get => aim.Angle; set => aim.Angle = value; }
 

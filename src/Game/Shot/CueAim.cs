@@ -10,13 +10,17 @@ namespace Game.Shot;
 /// </summary>
 public sealed class CueAim
 {
-    private const float FarthestDistance = 284, NeutralStart = 55, NeutralEnd = 145;
+    /// <summary>Between these distances to the target the cue turns as far as the finger.</summary>
+    public const float NeutralStart = 55, NeutralEnd = 145;
+    /// <summary>So near its line to the ball, a finger counts as moving straight to or from it.</summary>
+    public const float CorridorHalfWidth = 15;
+
+    private const float FarthestDistance = 284;
     private const float NearSpeed = 2, FarSpeed = 0.5f, OnBallSpeed = 0.3f;
     private const int Samples = 7;
     private const float SamplingDistance = 10;
 
-    // The corridor in which a finger counts as moving straight to or from the ball.
-    private const float CorridorHalfWidth = 15, CorridorEntryAngle = 0.0872664600610733f;
+    private const float CorridorEntryAngle = 0.0872664600610733f;
     private const float CorridorPivotOffset = 60;
 
     // Less than this is no turning, only a finger that trembles.
@@ -42,6 +46,7 @@ public sealed class CueAim
 
     /// <summary>Whether the finger moves straight to or from the ball.</summary>
     public bool IsInCorridor => isInCorridor;
+    public Vector2 CorridorDirection => corridorDirection;
 
     /// <summary>Forgets the way of the last finger.</summary>
     public void Reset()

@@ -150,6 +150,16 @@ public sealed class DebugMenuTests
     }
 
     [Fact]
+    public void TheLayoutOfATableWithKeyholesIsDrawn()
+    {
+        using PlayedGame game = PlayedDebugMenu.OnMap();
+        Shared.CurrentLevel.Value = LevelFile.GetSettings("LateGuests");
+        game.PlayToTable();
+        game.Choose("4 Table", "Draw the table's layout");
+        game.TakePicture("debug-table-layout");
+    }
+
+    [Fact]
     public void HoldingBothButtonsHidesTheToolsAndBringsThemBack()
     {
         using PlayedGame game = PlayedDebugMenu.OnMap();

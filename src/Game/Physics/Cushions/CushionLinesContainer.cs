@@ -101,6 +101,9 @@ public sealed class CushionLinesContainer
         return true;
     }
 
+    /// <summary>The area of a cell.</summary>
+    public Rectangle GetBounds(int x, int y) => new(Bounds.X + x * DivisionSize.X, Bounds.Y + y * DivisionSize.Y, DivisionSize.X, DivisionSize.Y);
+
     private void VisitCell<TVisitor>(int[] cell, ref TVisitor visitor) where TVisitor : struct, ICushionVisitor
     {
         foreach (int line in cell)
@@ -141,6 +144,4 @@ public sealed class CushionLinesContainer
 
     private int GetXIndex(float x) => (int)MathF.Floor((x - Bounds.X) / DivisionSize.X);
     private int GetYIndex(float y) => (int)MathF.Floor((y - Bounds.Y) / DivisionSize.Y);
-
-    private Rectangle GetBounds(int x, int y) => new(Bounds.X + x * DivisionSize.X, Bounds.Y + y * DivisionSize.Y, DivisionSize.X, DivisionSize.Y);
 }

@@ -20,6 +20,9 @@ public sealed class KeyholeCushionCutter : CircleCushionCutter
     public Vector2 GetTopLeftCorner() => GenerateCorner(-leftAngle, leftLength, leftOffset);
     public Vector2 GetTopRightCorner() => GenerateCorner(rightAngle, rightLength, rightOffset);
 
+    /// <summary>The funnel.</summary>
+    public Vector2[] GetCutPolygon() => [GetBotRightCorner(), GetTopRightCorner(), GetTopLeftCorner(), GetBotLeftCorner()];
+
     public override bool IsPointContained(Vector2 point) => base.IsPointContained(point) || IsPointInTriangles(point);
 
     /// <summary>Whether a point lies in the funnel.</summary>

@@ -20,7 +20,8 @@ public sealed class KeyholeMouth
         CenterHeight = MathF.Sqrt(PlaneMath.DistancePointToLineSquared(left, right, Place + cutter.PositionOffset, out heightAnchor));
         LeftIntersectLength = Vector2.Distance(cutter.GetBotLeftCorner(), left);
         RightIntersectLength = Vector2.Distance(cutter.GetBotRightCorner(), right);
-        TrapezeCenter = (cutter.GetBotLeftCorner() + cutter.GetBotRightCorner() + cutter.GetTopLeftCorner() + cutter.GetTopRightCorner()) / 4;
+        TrapezeCenter = cutter.GetCutPolygon().Aggregate(Vector2.Add) / 4;
+        StraightPosition = (left + right) / 2 + PlaneMath.RotateVector(PlaneMath.Normalize(right - left), 90) * Vector2.Distance(heightAnchor, Place);
     }
 
     /// <summary>Where the cushion crosses the keyhole. A mouth has two such points; without them all lengths are -1, and nothing moves.</summary>
@@ -33,6 +34,8 @@ public sealed class KeyholeMouth
     public bool SameLength => MathF.Abs(LeftIntersectLength - RightIntersectLength) < SameLengthTolerance;
     /// <summary>The middle of the funnel.</summary>
     public Vector2 TrapezeCenter { get; }
+    /// <summary>Behind the middle of the mouth, as deep as the hole lies now.</summary>
+    public Vector2 StraightPosition { get; }
 
     private Vector2 Place => cutter.Transform.Position.AsVector2();
 
@@ -47,8 +50,7 @@ public sealed class KeyholeMouth
     public void AdjustRotation()
     {
         if (IntersectPoints is not [Vector2 left, Vector2 right]) return;
-        Vector2 across = PlaneMath.Normalize(right - left), back = new(-across.Y, across.X);
-        cutter.Transform.Position = new Vector3((left + right) / 2 + back * Vector2.Distance(heightAnchor, Place), 0);
-        cutter.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, PlaneMath.CalculateAngle(across));
+        cutter.Transform.Position = new Vector3(StraightPosition, 0);
+        cutter.Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, PlaneMath.CalculateAngle(right - left));
     }
 }
