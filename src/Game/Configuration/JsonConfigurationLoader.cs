@@ -1,3 +1,5 @@
+using Game.Core;
+
 namespace Game.Configuration;
 
 /// <summary>Loads tables from JSON files: all at once at the start, or a single one when somebody asks for it first.</summary>
@@ -21,7 +23,8 @@ public sealed class JsonConfigurationLoader(IFileReader reader) : IConfiguration
         }
         if (isOurs)
         {
-            load.Read(reader);
+            // The main thread may be the one that waits here, so nothing that a reader awaits may come back to it.
+            using (NoSynchronizationContextScope.Enter()) load.Read(reader);
             Publish([load]);
         }
         return Task.WaitAny([load.Published], longestWait) == 0 ? (T)load.Published.GetAwaiter().GetResult() : null;

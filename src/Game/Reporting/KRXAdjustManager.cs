@@ -54,7 +54,8 @@ public sealed class KRXAdjustManager : AdjustManager
     private void OnTransactionEvent(TransactionEvent done)
     {
         if (done is not InAppPurchaseTransactionEvent { InAppPurchaseTransaction: { } purchase }) return;
-        string purchaseToken = purchase is GooglePlayTransaction ? purchase.TransactionId : "";
-        EngineThreadDispatcher.Invoke(() => RequestPurchaseVerification(purchase.ProductId, payload: "", purchaseToken), runImmediately: true);
+        GenericParameters parameters = GenericParameters.NullObject;
+        if (purchase is GooglePlayTransaction) parameters.AddParameter(GooglePurchaseToken, purchase.TransactionId);
+        EngineThreadDispatcher.Invoke(() => RequestPurchaseVerification(purchase.ProductId, payload: "", parameters), runImmediately: true);
     }
 }

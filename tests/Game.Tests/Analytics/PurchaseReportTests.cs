@@ -50,10 +50,10 @@ public sealed class PurchaseReportTests : IDisposable
         SilentSdk sdk = new();
         List<string> told = [];
         PurchaseVerification verification = new(sdk, KRXAdjustManager.Instance, 5, (product, state) => told.Add($"{product} {state}"));
-        verification.VerifyPurchase("first", "", "");
-        verification.VerifyPurchase("dropped", "", "");
+        verification.VerifyPurchase("first", "", new());
+        verification.VerifyPurchase("dropped", "", new());
         game.Play(5.1);
-        verification.VerifyPurchase("second", "", "");
+        verification.VerifyPurchase("second", "", new());
         sdk.Answers[0](VerificationState.Passed);
         sdk.Answers[1](VerificationState.Unknown);
         game.Play(5.1);

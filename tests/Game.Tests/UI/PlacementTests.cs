@@ -17,6 +17,7 @@ public sealed class PlacementTests : IDisposable
             [{ "type": "CameraVariable", "name": "Eye" }, { "type": "TransformVariable", "name": "Ship" },
               { "type": "ParticlesManager", "name": "Particles", "sagaMapCamera": "@Eye" }]
             """),
+        ("templates/Badge.json", """{ "size": [40, 40], "scale": [2, 2, 2], "PointerArea": {} }"""),
         ("templates/Sign.json", """
             { "size": [40, 40], "CopyRectPositionToCanvas": { "otherTransformVariable": "@Ship", "mainCamera": "@Eye", "doUpdate": true, "offset": [0, 50] } }
             """));
@@ -35,6 +36,13 @@ public sealed class PlacementTests : IDisposable
             run.Frames(2);
             Assert.Equal(new Vector3(960 + x, 540 + 100 + 50, 0), sign.Position);
         }
+    }
+
+    [Fact]
+    public void ACopyOnACanvasIsUnscaledAndPlacedFromItsAnchors()
+    {
+        UIRect copy = (UIRect)CanvasUtils.InstantiateOnCanvas(Templates.Get("Badge"), run.Canvas.Transform, new(30, 20, 0), Quaternion.Identity).Transform;
+        Assert.Equal((new Vector3(960 + 30, 540 + 20, 0), Vector3.One), (copy.Position, copy.LocalScale));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Objects;
 using Engine.Tests;
 using Game.Matches;
+using Game.Physics;
 using Game.Variables;
 using Xunit;
 
@@ -23,6 +24,20 @@ public class RegistrationTests
         Assert.Same(newer.Transform, current.Value);
         EngineObject.DestroyNow(newer);
         Assert.Null(current.Value);
+    }
+
+    [Fact]
+    public void ABallAndAPocketCanMakeThemselvesKnown()
+    {
+        using PlayedGame game = PlayedGame.OnMap(
+            ("assets/known.json", """[{ "type": "BallVariable", "name": "KnownBall" }, { "type": "PocketVariables", "name": "KnownPockets" }]"""),
+            ("templates/Known.json", """
+                { "children": [{ "CircleCollider": { "radius": 3.8 }, "Ball": {}, "RegisterBallVariable": { "componentVariable": "@KnownBall" } },
+                               { "use": "KeyholeSidePocket", "RegisterPocketsVariable": { "componentVariable": "@KnownPockets" } }] }
+                """));
+        SceneObject known = EngineObject.Instantiate(Templates.Get("Known"));
+        Assert.Same(known.GetComponentInChildren<Ball>(), Library.Get<BallVariable>("KnownBall").Value);
+        Assert.Equal(known.GetComponentsInChildren<VisualPocket>(), Library.Get<PocketVariables>("KnownPockets").Values);
     }
 
     [Fact]

@@ -147,4 +147,22 @@ public class VariableTests
         second.Value = 3;
         Assert.Equal(["early First", "early First", "early Second", "late Second", "early ", "late "], heard);
     }
+
+    [Fact]
+    public void ATypedReferenceTellsOnlyOfItsPresentVariable()
+    {
+        using TestRun run = new();
+        IntVariable first = DataAsset.Create<IntVariable>("First"), second = DataAsset.Create<IntVariable>("Second");
+        IntReference reference = DataAsset.Create<IntReference>();
+        List<int> heard = [];
+        reference.OnValueChanged += heard.Add;
+        (first.Value, second.Value) = (1, 2);
+        reference.Value = first;
+        reference.Value = second;
+        (first.Value, second.Value) = (3, 4);
+        reference.Value = null;
+        Assert.Equal([1, 2, 4, 0], heard);
+    }
+
+    public sealed class IntReference : VariableReference<int>;
 }

@@ -6,6 +6,9 @@ namespace Game.Analytics.Attribution;
 /// <summary>Starts the attribution service and tells it of events and revenue. Until it is set up, it tells nothing.</summary>
 public abstract class AdjustManager : Behaviour
 {
+    /// <summary>The name under which a purchase's token goes to its verification.</summary>
+    public const string GooglePurchaseToken = "googlePurchaseToken";
+
     private const string SettingsGroup = "Attribution", MissingAppToken = "INVALID-TOKEN";
 
     [Field] private string revenueEventToken = "";
@@ -39,9 +42,9 @@ public abstract class AdjustManager : Behaviour
     public void GdprForget() => sdk?.GdprForget();
 
     /// <summary>Without verification, every purchase passes at once.</summary>
-    public void RequestPurchaseVerification(string productId, string payload, string purchaseToken)
+    public void RequestPurchaseVerification(string productId, string payload, GenericParameters extraParams)
     {
-        if (verification != null && IsPurchaseVerificationEnabled) verification.VerifyPurchase(productId, payload, purchaseToken);
+        if (verification != null && IsPurchaseVerificationEnabled) verification.VerifyPurchase(productId, payload, extraParams);
         else OnPurchaseVerified(productId, VerificationState.Passed);
     }
 

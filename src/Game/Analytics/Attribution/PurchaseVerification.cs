@@ -21,11 +21,12 @@ internal sealed class PurchaseVerification : TimeOutListener
     }
 
     /// <summary>While another is being checked, nothing comes of it.</summary>
-    public void VerifyPurchase(string productId, string payload, string purchaseToken)
+    public void VerifyPurchase(string productId, string payload, GenericParameters extraParams)
     {
         if (current != null) return;
         Request request = current = new(productId);
         timeOut.StartTimeOut();
+        string purchaseToken = (string)extraParams.TryGetParamterValue(AdjustManager.GooglePurchaseToken, "");
         sdk.VerifyPurchase(productId, purchaseToken, payload, state => EngineThreadDispatcher.Invoke(() => End(request, state), runImmediately: true));
     }
 
