@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Hosting;
+using Engine.Interface;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Persistence;
@@ -53,6 +54,18 @@ public sealed class StartTests : IDisposable
         game.PlayToMap();
         Assert.Equal(3, session.SessionCount);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ALongAbsenceOnTheWayToATableStartsTheGameAnewToo()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.PressLevel(1);
+        game.PressWhenUsable("LevelInfoPopup/Main");
+        game.PlayUntil(static () => PlayedGame.Find("FadeCanvas/Sheet")?.GetComponent<Image>().Canvas.HidesAllBelow == true);
+        game.StayAway(1801);
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        game.PlayToMap();
     }
 
     [Fact]

@@ -29,7 +29,12 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
         try
         {
             if (sceneBreak != null) yield return sceneBreak.Play();
-            if (shouldFade && fadeCanvas != null) yield return Instantiate(fadeCanvas).FadeOutEnumerator();
+            if (shouldFade && fadeCanvas != null)
+            {
+                FadeCanvas fade = Instantiate(fadeCanvas);
+                yield return fade.FadeOutEnumerator();
+                if (fade == null) yield break; // another change of scene came first
+            }
             bool hasUpdate = contentUpdateCheckOperation != null && contentUpdateCheckOperation.HasPendingUpdates();
             sceneBreak?.Hide();
             yield return SceneManager.Load((hasUpdate ? contentUpdateScene : targetScene).Name);

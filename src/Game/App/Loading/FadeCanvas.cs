@@ -21,7 +21,7 @@ public sealed class FadeCanvas : Behaviour
     public void FadeIn(Action onEnd = null) => Fade(1, 0, onEnd);
     public void Fade(float start, float end, Action onEnd) => StartRoutine(FadeImage(start, end, fadeDuration, onEnd));
 
-    /// <summary>Steps of a routine that fades out and ends when it is dark.</summary>
+    /// <summary>Steps of a routine that fades out and ends when it is dark, or when the canvas has gone with its scene.</summary>
     public IEnumerator FadeOutEnumerator() => FadeImage(0, 1, fadeDuration, null);
 
     public void SetFadeAlpha(float alpha)
@@ -73,6 +73,7 @@ public sealed class FadeCanvas : Behaviour
         {
             SetFadeAlpha(start + (end - start) * elapsed / duration);
             yield return null;
+            if (this == null) yield break;
         }
         SetFadeAlpha(end);
         onEnd?.Invoke();
