@@ -66,11 +66,12 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         if (!SDL_OpenURL(address.AbsoluteUri)) Engine.Running.Log.Warning($"The system could not open an address: {SDL_GetError()}");
     }
 
-    /// <summary>Asks to end the game, as closing the window does. Callable from every thread.</summary>
-    public static void Close()
+    /// <summary>Asks to end the game, as closing the window does. Callable from every thread, also before the window is open.</summary>
+    public void Close()
     {
+        IsClosing = true;
         SDL_Event quit = new() { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
-        SDL_PushEvent(&quit);
+        SDL_PushEvent(&quit); // wakes a minimised game
     }
 
     /// <summary>Asks to bring the window to the front, minimised or not. Callable from every thread.</summary>

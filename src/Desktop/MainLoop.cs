@@ -72,7 +72,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         }
         if (frames == CalmFrame) host.FinishOpening();
         frames++;
-        if (now - firstFrameAt >= options.QuitAfter) DesktopHost.Close();
+        if (now - firstFrameAt >= options.QuitAfter) host.Close();
         if (!options.Measure) pace.Wait(Math.Min(host.RefreshRate, host.FrameRate));
     }
 
@@ -83,9 +83,9 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         return !MainThread.IsCurrent;
     }
 
-    private static void Quit(PosixSignalContext signal)
+    private void Quit(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        DesktopHost.Close();
+        host.Close();
     }
 }
