@@ -60,6 +60,30 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
+    public void ALongLoopComesInPortionsWithoutAGapAndFadesWhereItIsBrokenOff()
+    {
+        const int aFrame = ISoundDevice.SampleRate / 10, length = 35 * aFrame;
+        using TestRun game = new();
+        Device device = new();
+        game.Host.Speaker = device;
+        AudioSource source = Source(Ramp(3.5f));
+        source.Loop = true;
+        source.Play();
+
+        List<float> played = [];
+        while (played.Count < 2 * length + 30 * aFrame) // ends with the next round's beginning in the queue
+        {
+            Assert.InRange(device.Queued, aFrame, 2 * ISoundDevice.SampleRate);
+            played.AddRange(device.Heard[..aFrame]);
+            device.Heard.RemoveRange(0, aFrame);
+            game.Frame(0.1);
+        }
+        Assert.Equal(Enumerable.Range(0, played.Count).Select(static i => (float)(i % length)), played);
+        source.Stop();
+        Assert.InRange(device.Heard[0] / played[^1], 0.99f, 1);
+    }
+
+    [Fact]
     public void ClipsComeFromFilesAndRecipes()
     {
         byte[] wav = [.. "RIFF"u8, 44, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 2, 0, 0xC0, 0x5D, 0, 0, 0, 0x77,
