@@ -24,7 +24,11 @@ internal sealed class MeshBrush : IDisposable
             else DrawTriangles(canvas, mesh, texture, tint, matrix);
         }
         else if (texture is null) DrawRectangles(canvas, mesh.Quads, tint, matrix);
-        else DrawPictures(canvas, mesh, texture, IsQuickToStretch(canvas, mesh, matrix) ? RasterFor(mesh, texture, matrix) : null, mesh.Hue * tint, matrix);
+        else
+        {
+            Color color = mesh.Hue * tint;
+            DrawPictures(canvas, mesh, texture, IsQuickToStretch(canvas, mesh, color, matrix) ? RasterFor(mesh, texture, matrix) : null, color, matrix);
+        }
     }
 
     /// <summary>Draws what would lie in a place on the surface. Works on any thread, as long as the mesh does not change.</summary>
@@ -90,8 +94,12 @@ internal sealed class MeshBrush : IDisposable
         }
     }
 
-    /// <summary>Pixels are quick to stretch and to turn for a graphics card. A processor fills the shapes of a large drawing faster.</summary>
-    private static bool IsQuickToStretch(SKCanvas canvas, Mesh mesh, in Matrix3x2 matrix) => canvas.Context != null || PixelsOf(mesh, matrix) < SmallPicture;
+    /// <summary>
+    /// Pixels are quick to stretch and to turn for a graphics card. A processor mostly fills the shapes of a drawing faster,
+    /// unless it has to tint them: that costs the whole upright rectangle around them.
+    /// </summary>
+    private static bool IsQuickToStretch(SKCanvas canvas, Mesh mesh, Color tint, in Matrix3x2 matrix) =>
+        canvas.Context != null || PixelsOf(mesh, matrix) < SmallPicture && (matrix.M12 == 0 && matrix.M21 == 0 || tint != Color.White);
 
     /// <param name="raster">The pixels to stretch, or null to draw the shapes in the texture's drawing, if it has one.</param>
     /// <param name="color">Takes the place of the mesh's <see cref="Mesh.Hue"/>.</param>
