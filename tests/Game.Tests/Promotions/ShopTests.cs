@@ -71,6 +71,23 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
     }
 
+    [Fact]
+    public void EveryStretchOfEndlessLivesIsPaidFor()
+    {
+        using PlayedGame game = OnMapAt(5);
+        game.OpenShop();
+        game.Pay("QuayShop/Buy");
+        game.PressWhenUsable("PurchaseCompletePopup/Main");
+        game.Host.Advance(7 * 3600);
+        game.PlayUntil(static () => !LivesService.Instance.HasInfiniteLivesModifier);
+        game.PressWhenUsable("LivesPlate/Plus");
+        game.PressWhenUsable("LivesWalletPopup/EndlessButton");
+        game.Play(0.5);
+        Assert.False(LivesService.Instance.HasInfiniteLivesModifier);
+        game.PressWhenUsable("StoreSheet/Buy");
+        game.PlayUntil(static () => LivesService.Instance.HasInfiniteLivesModifier);
+    }
+
     [Theory]
     [InlineData("ShopPopup", "CoinsHat/Buy")]
     [InlineData("LivesWalletPopup", "LivesWalletPopup/EndlessButton")]
