@@ -31,10 +31,13 @@ public sealed class RedoTurnSystem : Behaviour
     private static Ruleset Rules => Shared.CurrentRuleset.Value;
     private static TurnPreparation Preparation => GameplayService.Instance.CurrentMatch.Preparation;
 
-    /// <summary>Takes the last shot back, if there is one and none is being taken back.</summary>
+    /// <summary>Whether there is a shot to take back, and none is being taken back.</summary>
+    public bool CanRedo => !Shared.IsRedoTurnActive.Value && matchHistory.HistorySize > 1;
+
+    /// <summary>Takes the last shot back, if it can.</summary>
     public void Redo()
     {
-        if (Shared.IsRedoTurnActive.Value || matchHistory.HistorySize < 2) return;
+        if (!CanRedo) return;
         Shared.IsRedoTurnActive.Value = true;
         if (StateIdentifiers.OutOfTurnsState.IsOpen) StateIdentifiers.OutOfTurnsState.Exit();
         StartRoutine(RunRedo(FindMovedBalls()));
@@ -157,5 +160,7 @@ public sealed class RedoTurnSystem : Behaviour
 /// <summary>What the undo helper does.</summary>
 public sealed class RedoTurnCommand : Command
 {
+    public override bool CanExecute => GameplayService.Instance.RedoTurnSystem != null && GameplayService.Instance.RedoTurnSystem.CanRedo;
+
     public override void Execute() => GameplayService.Instance.RedoTurnSystem.Redo();
 }

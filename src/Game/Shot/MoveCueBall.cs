@@ -6,11 +6,14 @@ namespace Game.Shot;
 /// <summary>Lets the player pick the cue ball up before the next shot.</summary>
 public sealed class MoveCueBall : Command
 {
+    private static MatchVariables Match => MatchVariables.Instance;
+
+    public override bool CanExecute =>
+        Match.CurrentRuleset.Value is { TurnRule: { HasUnlimitedTurns: true } or { RemainingTurns: > 0 } }
+        && (ShotVariables.Instance.AwardPocketRewardsMoveCueBall.Value || !Match.OngoingShot.Value && !Match.IsMoveCueBallActive.Value);
+
     public override void Execute()
     {
-        MatchVariables match = MatchVariables.Instance;
-        if (match.CurrentRuleset.Value is null or { TurnRule: { HasUnlimitedTurns: false, RemainingTurns: <= 0 } }) return;
-        bool isWaiting = !match.OngoingShot.Value && !match.IsMoveCueBallActive.Value;
-        if (isWaiting || ShotVariables.Instance.AwardPocketRewardsMoveCueBall.Value) match.IsMoveCueBallActive.Value = true;
+        if (CanExecute) Match.IsMoveCueBallActive.Value = true;
     }
 }

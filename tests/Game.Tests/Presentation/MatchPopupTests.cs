@@ -21,7 +21,7 @@ public class MatchPopupTests
     [Fact]
     public void OutOfTurnsThePlayerUndoesPlaysOnOrLeaves()
     {
-        using PlayedMatch match = WithOneTurn();
+        using PlayedMatch match = WithTurns(1);
         PlayedGame game = match.Game;
         RunOutOfTurns(match);
         Assert.Equal("Free", PlayedGame.TextOf("OutOfTurnsPopup/Price"));
@@ -59,6 +59,22 @@ public class MatchPopupTests
         game.Press("LeaveConfirmationPopup/Main");
         game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
         Assert.Equal((MatchState.Ongoing, "3", coins - 180), (State, PlayedGame.TextOf("HUD/Turns/Number"), Shared.Coins.Value));
+    }
+
+    /// <summary>A potted cue ball takes its shot back by itself, and the offer comes before that has ended.</summary>
+    [Fact]
+    public void HoweverOftenUndoIsPressedItIsPaidOnce()
+    {
+        using PlayedMatch match = WithTurns(2);
+        match.Miss();
+        RunOutOfTurns(match); // draws the popup's pictures, so that it comes quickly from now on
+        match.Undo();
+        Player.Wallet.Undo.Debit(Player.Wallet.Undo.Value - 1);
+        ShootCueBallIntoPocket();
+        match.Game.PlayUntil(static () => Shared.IsResettingOnPottedCueBall.Value);
+        for (int presses = 0; presses < 200 && !(State == MatchState.Ongoing && Shared.TurnPrepared.Value); presses++) match.Game.Press("Undo");
+        Assert.Equal((MatchState.Ongoing, 2, 0), (State, Shared.CurrentTurn.Value, Player.Wallet.Undo.Value));
+        Assert.True(StateIdentifiers.GameplayState.IsFocused);
     }
 
     [Fact]
@@ -148,14 +164,11 @@ public class MatchPopupTests
     [Fact]
     public void WhatTheLastShotStillDoesChangesNoDecision()
     {
-        using PlayedMatch match = WithOneTurn();
+        using PlayedMatch match = WithTurns(1);
         PlayedGame game = match.Game;
-        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
 
         // The cue ball drops after the player has left.
-        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position);
-        Shared.CueBall.Value.SpotAt(pocket.AimPosition + inwards * 20);
-        PlayedMatch.Match.TakeShot(-inwards, 0, 0, 0.3f);
+        ShootCueBallIntoPocket();
         Shared.CurrentMatchState.Value = MatchState.Quit;
         game.PlayUntil(static () => !Shared.CueBall.Value.IsInPlay());
         game.Play(5);
@@ -170,13 +183,21 @@ public class MatchPopupTests
         Assert.Equal((MatchState.Won, 1), (State, Lives.LivesAmount));
     }
 
-    private static PlayedMatch WithOneTurn() => On("", """{ "use": "Ball1", "position": [60, 30] }""", turns: 1);
+    private static PlayedMatch WithTurns(int turns) => On("", """{ "use": "Ball1", "position": [60, 30] }""", turns);
 
     private static void RunOutOfTurns(PlayedMatch match)
     {
         match.Miss();
         match.Game.PlayUntilUsable("OutOfTurnsPopup/Main");
         match.Game.Frame();
+    }
+
+    private static void ShootCueBallIntoPocket()
+    {
+        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
+        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position);
+        Shared.CueBall.Value.SpotAt(pocket.AimPosition + inwards * 20);
+        PlayedMatch.Match.TakeShot(-inwards, 0, 0, 0.3f);
     }
 
     private static void ChooseInMenu(PlayedGame game, string choice)

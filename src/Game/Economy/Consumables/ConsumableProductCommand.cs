@@ -32,6 +32,9 @@ public class ConsumableProductCommand : Command
     public StringVariable ConsumableTransaction => consumableTransaction;
     public StringVariable ConsumableBundle => consumableBundle;
 
+    /// <summary>A use that could have no effect costs nothing.</summary>
+    public override bool CanExecute => CanUse && (successCommand == null || successCommand.CanExecute);
+
     protected long DebitAmount => debitAmount;
     protected virtual bool CanUse => canUseConsumables.Value;
     /// <summary>One use, as analytics tell it.</summary>
@@ -42,7 +45,7 @@ public class ConsumableProductCommand : Command
     /// <summary>One use, sold by another transaction than the usual one.</summary>
     public void Execute(string transactionId)
     {
-        if (!CanUse) return;
+        if (!CanExecute) return;
         debitAmount = SizeOfUse(transactionId);
         if (tryDebitFromProductFirst && product.Value > 0 && product.Debit(debitAmount)) OnAuthorizedUsage();
         else seller.Charge(product, transactionId ?? "", OnPaid, ExecuteFailCommand);

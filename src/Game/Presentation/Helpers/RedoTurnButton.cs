@@ -1,8 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
-using Game.Matches;
 using Game.Physics;
-using Game.States;
 using Game.UI.Motion;
 
 namespace Game.Presentation.Helpers;
@@ -10,7 +8,6 @@ namespace Game.Presentation.Helpers;
 /// <summary>Takes back the last shot, once there is one. It draws the eye after a bad one, and shows above the offer when no turn is left.</summary>
 public sealed class RedoTurnButton : ConsumableCommandButton
 {
-    [Field] private MatchHistory matchHistory;
     [Field] private Animator animator;
     [Field] private HighlightableObject highlightableObject;
 
@@ -27,7 +24,7 @@ public sealed class RedoTurnButton : ConsumableCommandButton
         }
     }
 
-    protected override bool CanUse => (base.CanUse || StateIdentifiers.OutOfTurnsState.IsOpen) && matchHistory.HistorySize > 1;
+    protected override bool CanUse => Command.CanExecute;
     protected override bool KeepsColors => isPlayingRedoAnimation;
 
     /// <summary>Called by the end of its clip.</summary>

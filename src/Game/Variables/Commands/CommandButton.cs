@@ -5,6 +5,8 @@ public class CommandButton : Behaviour
 {
     [Field] private Command command;
 
+    protected Command Command => command;
+
     /// <summary>Replaces the command, for buttons built while the game runs.</summary>
     public virtual void Initialize(Command command) => this.command = command;
 

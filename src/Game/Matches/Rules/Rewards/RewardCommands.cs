@@ -16,6 +16,7 @@ public class GivePocketRewardCommand : Command
 
     public override void Execute()
     {
+        if (!useCommand.CanExecute) return; // without a turn, the reward waits for one
         if (MatchVariables.Instance.IsRedoTurnActive.Value)
         {
             useCommand.Execute();
@@ -67,6 +68,8 @@ public sealed class GiveExtraTurnCommand : Command
 public sealed class GiveExtraShotsCommand : Command
 {
     [Field] private ScriptableEvent onBuyExtraTurnsSuccess;
+
+    public override bool CanExecute => MatchVariables.Instance.IsOutOfTurns;
 
     public override void Execute() => onBuyExtraTurnsSuccess.Trigger();
 }
