@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Game.Core;
-using Game.Economy;
-using Game.Economy.Catalogue;
 using Game.Matches.Rules;
 using Game.Physics;
 using Game.States;
@@ -23,7 +20,6 @@ public sealed class RedoTurnSystem : Behaviour
     [Field] private MatchHistory matchHistory;
     [Field] private ResetOnPottedCueBallEvent resetOnPottedCueBallEvent;
     [Field] private ExtraShotsEventDelegate extraShotsEventDelegate;
-    [Field] private PermanentCoinMovementEvent permanentCoinMovementEvent;
     [Field] private ScriptableEvent onRedoWillLoadPreviousMemento;
     [Field] private ScriptableEvent onRedoFinished;
 
@@ -47,8 +43,6 @@ public sealed class RedoTurnSystem : Behaviour
     {
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent += RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent += ContinueMatch;
-        permanentCoinMovementEvent.OnPermanentCoinMovementEvent += KeepCoins;
-        EclServiceProvider.Implementation.OnTransactionEvent += KeepTransaction;
         GameplayService.Instance.OnRedoTurnSystemAwake(this);
     }
 
@@ -56,8 +50,6 @@ public sealed class RedoTurnSystem : Behaviour
     {
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent -= RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent -= ContinueMatch;
-        permanentCoinMovementEvent.OnPermanentCoinMovementEvent -= KeepCoins;
-        EclServiceProvider.Implementation.OnTransactionEvent -= KeepTransaction;
         GameplayService.Instance.OnRedoTurnSystemDestroyed();
         Shared.IsRedoTurnActive.Value = Shared.IsResettingOnPottedCueBall.Value = Shared.BlockGameplayInput.Value = false;
     }
@@ -108,7 +100,9 @@ public sealed class RedoTurnSystem : Behaviour
     private void RestoreTable()
     {
         onRedoWillLoadPreviousMemento.Trigger();
+        int bonusCoins = Shared.BonusCoins.Value;
         matchHistory.LoadPreviousMemento();
+        TakeBackCoins(bonusCoins - Shared.BonusCoins.Value);
         if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
         Shared.CurrentPotHud.Value?.Restart();
         Preparation.RestoreBalls();
@@ -143,17 +137,10 @@ public sealed class RedoTurnSystem : Behaviour
         Shared.CurrentMatchState.Value = MatchState.Ongoing;
     }
 
-    /// <summary>What was bought stays bought.</summary>
-    private static void KeepTransaction(TransactionEvent made)
+    /// <summary>Only what the shot itself won goes back: whatever else came or went meanwhile, the wallet keeps.</summary>
+    private static void TakeBackCoins(long won)
     {
-        long coins = made.Changes.Where(static change => change.Product.Equals(Shared.Coins.Product)).Sum(static change => change.DeltaAmount);
-        EngineThreadDispatcher.Invoke(() => KeepCoins(coins), runImmediately: true);
-    }
-
-    private static void KeepCoins(long amount)
-    {
-        IEnumerator<WalletProductVariableMemento> snapshots = ((WalletProductVariableHistoryElement)Shared.Coins.GetHistoryElement()).MementosEnumerator;
-        while (snapshots.MoveNext()) snapshots.Current.Value += amount;
+        if (won > 0) Shared.Coins.Debit(Math.Min(won, Shared.Coins.Value)); // what is spent cannot be taken
     }
 }
 

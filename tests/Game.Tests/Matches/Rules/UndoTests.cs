@@ -1,5 +1,7 @@
+using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Accounts.Prompts;
 using Game.Economy;
 using Game.Matches;
 using Xunit;
@@ -64,18 +66,19 @@ public class UndoTests
             .Select(static label => $"{label.Name}: {label.Text}").Order()];
     }
 
+    /// <summary>An answer from outside may come at any time: here the welcome for connecting, a gift and a purchase.</summary>
     [Fact]
-    public async Task WhatWasBoughtStaysAndWonCoinsGo()
+    public async Task CoinsThatCameOrWentMeanwhileAreNoPartOfTheShot()
     {
         using PlayedMatch match = new("FirstLight");
         long before = Shared.Coins.Value;
         match.Shoot(new(-100, 0), 0.1f);
-        Shared.Coins.Credit(7, null); // won with the shot
+        AwardFBRewardCommand welcome = Library.Get<AwardFBRewardCommand>("AwardLoginReward");
+        welcome.Execute();
+        Shared.Coins.Credit(7, null);
         Assert.True((await EconomyWrapper.PerformTransaction("buy_undo")).Success);
-        long paid = before + 7 - Shared.Coins.Value;
-        Assert.NotEqual(0, paid);
         match.Undo();
-        Assert.Equal(before - paid, Shared.Coins.Value);
+        Assert.Equal(before + welcome.GetRewardAmount() + 7 - EconomyWrapper.CoinPrice("buy_undo"), Shared.Coins.Value);
     }
 
     [Fact]
