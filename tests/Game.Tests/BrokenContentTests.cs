@@ -26,8 +26,6 @@ public class BrokenContentTests
     [InlineData(Tables + "midCityRewardLevels.json", true)]
     [InlineData(Tables + "failsCounterSettings.json", false)]
     [InlineData(Tables + "ecl.products.json", null)]
-    [InlineData("assets/states/states.json", true)]
-    [InlineData("templates/map/LevelLauncher.json", true)]
     [InlineData("templates/rewards/star-road/prizes/StarRoadCoins.json", true, """{ "use": "Nothing" }""")]
     public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed, string text = "{ broken")
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Engine.Drawing;
 using Engine.Running;
@@ -29,12 +30,9 @@ public static class ContentFiles
         remove => replaced.Value -= value;
     }
 
-    public static bool Exists(string path) => index.Value.Sources.ContainsKey(path);
+    public static bool Exists(string path) => index.Value.Find(path) != null;
 
-    public static byte[] ReadBytes(string path) =>
-        index.Value.Sources.TryGetValue(path, out IContentSource source)
-            ? source.Read(path)
-            : throw new FileNotFoundException($"There is no content file \"{path}\".", path);
+    public static byte[] ReadBytes(string path) => Make(path, static file => file);
 
     public static string ReadText(string path)
     {
@@ -43,20 +41,53 @@ public static class ContentFiles
         return Encoding.UTF8.GetString(bytes);
     }
 
-    /// <summary>Reads a file that screens are made of. If a later source has spoilt it, that is logged, and the first source's file stands in.</summary>
-    internal static ContentNode Parse(string path)
+    /// <summary>Whether anything but the program's own files is in use.</summary>
+    internal static bool HasRelease => index.Value.Release != null;
+
+    /// <summary>Whether a release has brought this file.</summary>
+    internal static bool IsReleased(string path) => index.Value is { Release: { } release } now && now.Find(path) == release;
+
+    /// <summary>
+    /// Makes something of a file. If a release has spoilt it, that is logged, and the file that came with the program
+    /// stands in.
+    /// </summary>
+    /// <exception cref="ContentException">The release's file cannot be used, and the program has none of that name.</exception>
+    public static T Make<T>(string path, Func<byte[], T> make) => Make(path, (file, _) => make(file));
+
+    /// <param name="path">The file.</param>
+    /// <param name="make">Is also told whether another file can stand in, so that it need not put up with any mistake.</param>
+    internal static T Make<T>(string path, Func<byte[], bool, T> make)
     {
         Index now = index.Value;
-        try
+        while (true)
         {
-            return ContentNode.Parse(path, ReadBytes(path));
-        }
-        catch (ContentException fault) when (now.All[0] != now.Sources[path] && now.All[0].Paths.Contains(path))
-        {
-            Log.Error(fault.Message);
-            return ContentNode.Parse(path, now.All[0].Read(path));
+            IContentSource source = now.Find(path) ?? throw new FileNotFoundException($"There is no content file \"{path}\".", path);
+            if (source != now.Release) return make(source.Read(path), false);
+            try
+            {
+                return make(source.Read(path), now.Covered.ContainsKey(path));
+            }
+            catch (Exception fault)
+            {
+                if (!PassOver(path, fault.Message)) throw new ContentException($"The new content's {path} cannot be used. {fault.Message}");
+            }
         }
     }
+
+    /// <summary>Has the file that came with the program take the place of a release's from now on. False if there is none.</summary>
+    public static bool PassOver(string path, string reason)
+    {
+        Index now = index.Value;
+        if (!IsReleased(path) || !now.Covered.ContainsKey(path)) return false;
+        now.PassedOver[path] = reason;
+        Log.Error($"The new content's {path} cannot be used, so the former one stands in. {reason}");
+        return true;
+    }
+
+    /// <summary>Reads a record { … }.</summary>
+    public static ContentNode Parse(string path) => Make(path, file => ContentNode.Parse(path, file) is { Kind: NodeKind.Record } root
+        ? root
+        : throw new ContentException($"{path}:1: a record {{ … }} is expected."));
 
     /// <summary>The files below a folder, in the order of their names.</summary>
     public static IReadOnlyList<string> List(string folder, string ending = "")
@@ -70,7 +101,7 @@ public static class ContentFiles
     /// <summary>Another object whenever a source was added or removed: what was read before may have changed.</summary>
     public static object Edition => index.Value;
 
-    public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source]);
+    public static void Add(IContentSource source) => index.Value = new([.. index.Value.All, source], index.Value.Release);
 
     /// <summary>
     /// Brings new content into the running game, in place of an earlier source or of none. What is loaded from now on is
@@ -83,7 +114,8 @@ public static class ContentFiles
     {
         HashSet<string> changed = [.. former?.Paths ?? [], .. next?.Paths ?? []];
         changed.ExceptWith(unchanged ?? []);
-        index.Value = new([.. index.Value.All.Where(source => source != former), .. next == null ? ReadOnlySpan<IContentSource>.Empty : [next]]);
+        IEnumerable<IContentSource> others = index.Value.All.Where(source => source != former);
+        index.Value = next == null ? new([.. others]) : new([.. others, next], next);
         if (changed.Count == 0) return;
         Sounds.Forget(changed);
         Palette.Renew();
@@ -102,16 +134,31 @@ public static class ContentFiles
     private sealed class Index
     {
         public readonly IContentSource[] All;
-        public readonly Dictionary<string, IContentSource> Sources = [];
+        public readonly IContentSource Release;
+        /// <summary>Where the files are that the release has replaced.</summary>
+        public readonly Dictionary<string, IContentSource> Covered = [];
+        /// <summary>The release's files that proved useless, and why.</summary>
+        public readonly ConcurrentDictionary<string, string> PassedOver = [];
         public readonly string[] Sorted;
+        private readonly Dictionary<string, IContentSource> sources = [];
 
-        public Index(IContentSource[] all)
+        public Index(IContentSource[] all, IContentSource release = null)
         {
             All = all;
+            Release = release;
             foreach (IContentSource source in all)
-                foreach (string path in source.Paths) Sources[path] = source;
-            Sorted = [.. Sources.Keys.Order(StringComparer.Ordinal)];
+            {
+                foreach (string path in source.Paths)
+                {
+                    if (source == release && sources.TryGetValue(path, out IContentSource own)) Covered[path] = own;
+                    sources[path] = source;
+                }
+            }
+            Sorted = [.. sources.Keys.Order(StringComparer.Ordinal)];
         }
+
+        public IContentSource Find(string path) =>
+            sources.TryGetValue(path, out IContentSource source) && source == Release && PassedOver.ContainsKey(path) ? Covered[path] : source;
     }
 }
 

@@ -59,6 +59,10 @@ public sealed class ContentNode
         {
             throw new ContentException($"{fileName}:{fault.LineNumber + 1}: {fault.Message}");
         }
+        catch (InvalidOperationException)
+        {
+            throw new ContentException($"{fileName}:{file.LineAt(start + (int)reader.TokenStartIndex)}: this text is not written in UTF-8.");
+        }
     }
 
     public static ContentNode Parse(string fileName, string text) => Parse(fileName, Encoding.UTF8.GetBytes(text));

@@ -34,6 +34,9 @@ public sealed class ContentReader
 
     public IReadOnlyList<string> Mistakes => mistakes;
 
+    /// <summary>Whether a field stays as it was if anything in its new value is a mistake.</summary>
+    internal bool KeepsWhatWorked { get; init; }
+
     /// <summary>Where "#" names are looked up: around an object, the nearest first, then everywhere below the roots.</summary>
     internal void SetScope(SceneObject nearest, IReadOnlyList<SceneObject> all) => (near, roots) = (nearest, all);
 
@@ -55,9 +58,10 @@ public sealed class ContentReader
         {
             if (reserved.Contains(name)) continue;
             AuthoredField field = model.Find(name);
+            int known = mistakes.Count;
             if (field == null)
                 Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
-            else if (TryRead(field.Type, node, out object value)) field.Set(owner, value);
+            else if (TryRead(field.Type, node, out object value) && (!KeepsWhatWorked || mistakes.Count == known)) field.Set(owner, value);
         }
         if (owner is IFieldListener listener) Guard.Call(listener.AfterFieldsRead);
     }

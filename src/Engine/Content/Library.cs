@@ -31,7 +31,7 @@ public static class Library
     }
 
     /// <summary>Creates every asset, then fills and links them all. Tells all mistakes at once.</summary>
-    internal static void ReadAll() => Read(ContentFiles.List("assets/", ".json"), Create);
+    internal static void ReadAll() => damage.Value = Read(ContentFiles.List("assets/", ".json"), new(), Create);
 
     /// <summary>Lets each asset know that all stand.</summary>
     internal static void EnableAll()
@@ -39,11 +39,14 @@ public static class Library
         foreach (DataAsset asset in Loaded.All<DataAsset>()) asset.Enable();
     }
 
-    /// <summary>Reads asset files anew: known assets are filled again where they stand, new ones join them.</summary>
+    /// <summary>
+    /// Reads asset files anew: known assets are filled again where they stand, new ones join them. What has a mistake is told
+    /// and stays as it was.
+    /// </summary>
     internal static void Renew(IReadOnlySet<string> paths)
     {
         List<DataAsset> created = [];
-        Read(ContentFiles.List("assets/", ".json").Where(paths.Contains), (node, reader) =>
+        Read(ContentFiles.List("assets/", ".json").Where(paths.Contains), new() { KeepsWhatWorked = true }, (node, reader) =>
         {
             if (FindKnown(node) is { } known) return known;
             DataAsset asset = Create(node, reader);
@@ -53,22 +56,24 @@ public static class Library
         foreach (DataAsset asset in created) asset.Enable();
     }
 
-    private static void Read(IEnumerable<string> paths, Func<ContentNode, ContentReader, DataAsset> findPlace)
+    /// <returns>Why a file could not be read at all, or null.</returns>
+    private static string Read(IEnumerable<string> paths, ContentReader reader, Func<ContentNode, ContentReader, DataAsset> findPlace)
     {
+        string damage = null;
         List<(DataAsset Asset, ContentNode Node)> read = [];
-        ContentReader reader = new();
         foreach (string path in paths)
         {
             string fault = ContentMistakes.Collect(() =>
             {
-                ContentNode root = ContentFiles.Parse(path);
+                ContentNode root = ContentFiles.Make(path, file => ContentNode.Parse(path, file));
                 foreach (ContentNode node in root.Kind == NodeKind.List ? root.Items : [root])
                     if (findPlace(node, reader) is { } asset) read.Add((asset, node));
             });
-            damage.Value ??= fault;
+            damage ??= fault;
         }
         foreach ((DataAsset asset, ContentNode node) in read) reader.Fill(asset, node, "type", "name");
         ContentMistakes.Add(reader.Mistakes);
+        return damage;
     }
 
     /// <summary>Fills an asset from a part of another file; fields that it leaves out get their first values. Mistakes in it are told.</summary>
@@ -126,7 +131,7 @@ public static class Library
     }
 }
 
-/// <summary>What is wrong with the content that was loaded in this run.</summary>
+/// <summary>What is wrong with the content that came with the program. What a release may be to blame for is only logged.</summary>
 public static class ContentMistakes
 {
     private static readonly PerRun<List<string>> all = new(static () => []);
@@ -137,7 +142,7 @@ public static class ContentMistakes
     {
         foreach (string mistake in mistakes)
         {
-            all.Value.Add(mistake);
+            if (!ContentFiles.HasRelease) all.Value.Add(mistake);
             Log.Error(mistake);
         }
     }

@@ -7,9 +7,11 @@ namespace Engine.Content;
 /// Builds scene objects from content. Lower-case keys place an object, a capitalised one is a component, "use" starts
 /// from another template and "#Name" changes an object inside it.
 /// </summary>
-internal sealed class ObjectReader(bool isTemplate)
+/// <param name="isTemplate">Whether the objects are patterns for copies.</param>
+/// <param name="mustBeFlawless">Whether a mistake ends the reading with a <see cref="ContentException"/>. Otherwise it is told, and the rest is read.</param>
+internal sealed class ObjectReader(bool isTemplate, bool mustBeFlawless)
 {
-    private readonly List<SceneObject> roots = [];
+    private readonly List<SceneObject> roots = [], begun = [];
     private readonly List<(Component Component, ContentNode Node)> unfilled = [];
     private readonly List<(SceneObject Owner, string Key, ContentNode Node)> unplaced = [];
     private readonly ContentReader reader = new();
@@ -36,7 +38,21 @@ internal sealed class ObjectReader(bool isTemplate)
             if (component is Behaviour behaviour && node["enabled"] is { } enabled) behaviour.SetDormantEnabled(enabled.Flag);
             reader.Fill(component, node, "enabled", "style");
         }
+        if (mustBeFlawless && reader.Mistakes.Count > 0) throw new ContentException(string.Join('\n', reader.Mistakes));
         ContentMistakes.Add(reader.Mistakes);
+    }
+
+    /// <summary>Reads a part of the objects. If it cannot be read, the others still can, unless all must be flawless.</summary>
+    public void Try(Action read)
+    {
+        if (mustBeFlawless) read();
+        else ContentMistakes.Collect(read);
+    }
+
+    /// <summary>Takes back what was built.</summary>
+    public void Discard()
+    {
+        foreach (SceneObject root in begun) EngineObject.DestroyNow(root);
     }
 
     private static readonly string[] objectKeys =
@@ -48,7 +64,8 @@ internal sealed class ObjectReader(bool isTemplate)
         string name = node["name"]?.Text ?? defaultName;
         SceneObject built = node["use"] is { } use ? CopyUsed(use) : SceneObject.CreateDormant(name, CreateTransform(node, parent), isTemplate);
         built.Name = name ?? node["use"]?.Text ?? "Object";
-        if (parent is not null) parent.Transform.Link(built.Transform);
+        if (parent is null) begun.Add(built);
+        else parent.Transform.Link(built.Transform);
         Change(built, node);
         return built;
     }
@@ -81,7 +98,7 @@ internal sealed class ObjectReader(bool isTemplate)
                     changed.Layer = Layers.Find(value.Text);
                     break;
                 case "children":
-                    foreach (ContentNode child in value.Items) ContentMistakes.Collect(() => BuildObject(child, changed, null));
+                    foreach (ContentNode child in value.Items) Try(() => BuildObject(child, changed, null));
                     break;
                 case ['#', ..]:
                     Transform inner = changed.Transform.FindDeep(key[1..]);

@@ -11,24 +11,39 @@ internal sealed class SceneFile(string name, string path)
 
     public static SceneFile Find(string nameOrPath)
     {
+        SceneFile found = null;
         foreach (string path in ContentFiles.List("scenes/", ".json"))
         {
             string name = System.IO.Path.GetFileNameWithoutExtension(path);
-            if (path == nameOrPath || name == nameOrPath) return new(name, path);
+            if ((path == nameOrPath || name == nameOrPath) && (found == null || ContentFiles.IsReleased(path))) found = new(name, path);
         }
-        return null;
+        return found;
     }
 
     public void Fill(Scene scene)
     {
-        ObjectReader reader = new(isTemplate: false);
-        ContentMistakes.Collect(() =>
+        IReadOnlyList<SceneObject> roots = [];
+        ContentMistakes.Collect(() => roots = ContentFiles.Make(Path, Read));
+        foreach (SceneObject root in roots) scene.Add(root);
+        SceneObject.WakeTogether(roots);
+    }
+
+    private IReadOnlyList<SceneObject> Read(byte[] file, bool mustBeFlawless)
+    {
+        ObjectReader reader = new(isTemplate: false, mustBeFlawless);
+        try
         {
-            foreach (ContentNode node in ContentFiles.Parse(Path)["objects"]?.Items ?? [])
-                ContentMistakes.Collect(() => reader.Build(node, null));
-        });
-        reader.Fill();
-        foreach (SceneObject root in reader.Roots) scene.Add(root);
-        SceneObject.WakeTogether(reader.Roots);
+            ContentNode root = ContentNode.Parse(Path, file), objects = root["objects"];
+            if (root.Kind != NodeKind.Record || mustBeFlawless && objects == null) throw new ContentException($"{root.Place}: a scene is a record with \"objects\".");
+            foreach (ContentNode node in objects?.Items ?? [])
+                reader.Try(() => reader.Build(node, null));
+            reader.Fill();
+            return reader.Roots;
+        }
+        catch
+        {
+            reader.Discard();
+            throw;
+        }
     }
 }

@@ -8,12 +8,24 @@ public static class Templates
 {
     private sealed class State
     {
-        public readonly Dictionary<string, string> Paths = ContentFiles.List("templates/", ".json")
-            .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), static path => path);
+        public readonly Dictionary<string, string> Paths = [];
+        /// <summary>The paths of templates that a release has in another folder, for when those are of no use.</summary>
+        public readonly Dictionary<string, string> FormerPaths = [];
         public readonly Dictionary<string, SceneObject> Built = [];
         public readonly HashSet<string> InMaking = [];
         /// <summary>The names of templates from before the newest content, which assets may still refer to.</summary>
         public readonly Dictionary<SceneObject, string> Outdated = [];
+
+        public State()
+        {
+            foreach (string path in ContentFiles.List("templates/", ".json").OrderBy(ContentFiles.IsReleased))
+            {
+                string name = Path.GetFileNameWithoutExtension(path);
+                if (Paths.TryAdd(name, path)) continue;
+                if (!ContentFiles.IsReleased(path)) ContentMistakes.Add([$"{path}: there already is a template \"{name}\", {Paths[name]}."]);
+                else (FormerPaths[name], Paths[name]) = (Paths[name], path);
+            }
+        }
     }
 
     private static readonly PerRun<State> state = new(static () => new State());
@@ -54,16 +66,22 @@ public static class Templates
         if (all.Built.TryGetValue(name, out SceneObject template)) return template;
         if (!all.Paths.TryGetValue(name, out string path)) return null;
         if (!all.InMaking.Add(name)) throw new ContentException($"{path}: the template \"{name}\" uses itself.");
-        ContentMistakes.Collect(() => template = Build(ContentFiles.Parse(path), name, built => all.Built[name] = built));
+        ContentMistakes.Collect(() => template = ContentFiles.Make(path, (file, mustBeFlawless) =>
+        {
+            all.Built.Remove(name);
+            return Build(ContentNode.Parse(path, file), name, mustBeFlawless, built => all.Built[name] = built);
+        }));
         all.InMaking.Remove(name);
-        return template;
+        if (template is not null || !all.FormerPaths.Remove(name, out string former)) return template;
+        all.Paths[name] = former;
+        return Find(name);
     }
 
     /// <summary>Whether a template still lacks some of its fields.</summary>
     internal static bool IsInMaking(string name) => state.Value.InMaking.Contains(name);
 
     /// <summary>Builds a template that is a part of another file. Mistakes in it are told; too grave ones throw a <see cref="ContentException"/>.</summary>
-    public static SceneObject Build(ContentNode node, string name) => Build(node, name, null);
+    public static SceneObject Build(ContentNode node, string name) => Build(node, name, false, null);
 
     internal static EngineObject Find(string name, Type type)
     {
@@ -74,10 +92,13 @@ public static class Templates
         return null;
     }
 
+    /// <param name="node">What it is made of.</param>
+    /// <param name="name">What it is called.</param>
+    /// <param name="mustBeFlawless">Whether a mistake throws a <see cref="ContentException"/>.</param>
     /// <param name="onBuilt">Told before fields are filled, which may refer to the template itself.</param>
-    private static SceneObject Build(ContentNode node, string name, Action<SceneObject> onBuilt)
+    private static SceneObject Build(ContentNode node, string name, bool mustBeFlawless, Action<SceneObject> onBuilt)
     {
-        ObjectReader reader = new(isTemplate: true);
+        ObjectReader reader = new(isTemplate: true, mustBeFlawless);
         SceneObject template = reader.Build(node, name);
         onBuilt?.Invoke(template);
         reader.Fill();

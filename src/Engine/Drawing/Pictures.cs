@@ -28,7 +28,8 @@ public static class Pictures
     {
         Album pictures = CurrentAlbum;
         if (pictures.Loaded.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
-        Texture texture = Load(key);
+        Texture texture = null;
+        ContentMistakes.Collect(() => texture = Load(key));
         if (texture == null) Log.Error($"{(namedAt == null ? "" : namedAt.Place + ": ")}There is no picture \"{key}\" in the content's {Folder} folder.");
         return pictures.Loaded[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = pictures.BorderOf(key) };
     }
@@ -45,11 +46,17 @@ public static class Pictures
     private static Texture Load(string key)
     {
         string drawing = Folder + key + ".svg";
-        if (ContentFiles.Exists(drawing)) return Texture.FromSvg(ContentFiles.ReadBytes(drawing), key);
+        if (ContentFiles.Exists(drawing)) return ContentFiles.Make(drawing, (file, mustBeFlawless) =>
+        {
+            if (mustBeFlawless) VectorDrawing.Check(file);
+            return Texture.FromSvg(file, key);
+        });
         foreach (string ending in pixelEndings)
-            if (ContentFiles.Exists(Folder + key + ending) && Texture.TryDecode(ContentFiles.ReadBytes(Folder + key + ending), out Texture texture, key))
-                return texture;
+            if (ContentFiles.Exists(Folder + key + ending) && ContentFiles.Make(Folder + key + ending, Decode) is { } texture) return texture;
         return null;
+
+        Texture Decode(byte[] file, bool mustBeFlawless) =>
+            Texture.TryDecode(file, out Texture texture, key) || !mustBeFlawless ? texture : throw new ContentException("It is no picture.");
     }
 
     /// <summary>What was loaded from the content as it stands. What still shows an older picture keeps it.</summary>
@@ -75,7 +82,7 @@ public static class Pictures
             if (!ContentFiles.Exists(path)) return;
             ContentMistakes.Collect(() =>
             {
-                ContentNode details = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
+                ContentNode details = ContentFiles.Parse(path);
                 foreach ((string key, ContentNode border) in details["borders"]?.Members ?? []) borders[key] = ReadBorder(border);
                 foreach ((string name, ContentNode key) in details["inline"]?.Members ?? []) InlineNames[name] = key.Text;
             });

@@ -32,6 +32,14 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         }
     }
 
+    /// <exception cref="XmlException">The file is broken.</exception>
+    public static void Check(byte[] file)
+    {
+        using XmlReader reader = XmlReader.Create(new MemoryStream(file), new() { DtdProcessing = DtdProcessing.Ignore });
+        if (reader.MoveToContent() != XmlNodeType.Element || reader.LocalName != "svg") throw new XmlException("It is no drawing.");
+        while (reader.Read()) { }
+    }
+
     public void Dispose()
     {
         lock (reading)

@@ -33,7 +33,7 @@ public static class Sounds
         try
         {
             string recorded = Folder + key + ".wav";
-            if (ContentFiles.Exists(recorded)) return WavFile.Read(ContentFiles.ReadBytes(recorded));
+            if (ContentFiles.Exists(recorded)) return ContentFiles.Make(recorded, static file => WavFile.Read(file));
 
             string[] parts = key.Split('~');
             string path = Folder + parts[0] + ".json";

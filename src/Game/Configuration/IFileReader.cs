@@ -8,6 +8,8 @@ public interface IFileReader
     bool FileExists(string fileName);
     /// <summary>The file's text, or null when there is no such file.</summary>
     string ReadFileAsText(string fileName);
+    /// <summary>Has another file of that name stand in for one that cannot be used. False if there is none.</summary>
+    bool PassOver(string fileName, string reason) => false;
 }
 
 /// <summary>
@@ -18,6 +20,8 @@ public sealed class AddressablesConfigurationReader(Environments environment) : 
     public bool FileExists(string fileName) => PathOf(fileName) != null;
 
     public string ReadFileAsText(string fileName) => PathOf(fileName) is { } path ? ContentFiles.ReadText(path) : null;
+
+    public bool PassOver(string fileName, string reason) => PathOf(fileName) is { } path && ContentFiles.PassOver(path, reason);
 
     private string PathOf(string fileName)
     {

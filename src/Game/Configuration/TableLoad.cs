@@ -24,7 +24,8 @@ internal sealed class TableLoad(Type tableType)
         }
         catch (Exception fault)
         {
-            Fail(fault);
+            if (Info != null && reader.PassOver(Info.Schema.FileName + ".json", fault.Message)) Read(reader);
+            else Fail(fault);
         }
     }
 

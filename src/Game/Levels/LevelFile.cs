@@ -68,7 +68,6 @@ public static class LevelFile
     {
         string path = PathOf(name);
         if (!ContentFiles.Exists(path)) throw new ContentException($"There is no level \"{name}\". It would stand in content/{path}.");
-        ContentNode file = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
-        return file[part] ?? throw new ContentException($"{file.Place}: a level needs its \"{part}\".");
+        return ContentFiles.Make(path, file => ContentNode.Parse(path, file)[part] ?? throw new ContentException($"{path}:1: a level needs its \"{part}\"."));
     }
 }

@@ -25,11 +25,8 @@ public sealed class LanguageBuilderFromAddressable(IReadOnlyList<string> localiz
 
     private static Language Read(string code)
     {
-        string path = $"texts/{code}_text.json";
-        ContentNode root = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
-        if (root.Kind != NodeKind.Record) throw new ContentException($"{root.Place}: the texts have to be a record {{ … }}.");
         Dictionary<string, string> texts = [];
-        foreach ((string key, ContentNode text) in root.Members) texts[key] = text.Kind == NodeKind.Text ? text.Text : null;
+        foreach ((string key, ContentNode text) in ContentFiles.Parse($"texts/{code}_text.json").Members) texts[key] = text.Kind == NodeKind.Text ? text.Text : null;
         return new(code, texts);
     }
 }

@@ -162,4 +162,21 @@ public class ContentTests
         Assert.Equal((2, "old"), (ozhar.moons, EngineObject.Instantiate(moon).GetComponent<Objects.Diary>().label));
         Assert.Empty(ContentMistakes.All);
     }
+
+    [Fact]
+    public void WhatAReleaseSpoilsStaysAsItWas()
+    {
+        using TestRun game = new(
+            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr" }, { "type": "Planet", "name": "Norr" }]"""),
+            ("templates/Moon.json", """{ "Diary": { "label": "old" } }"""), ("templates/Comet.json", """{ "Diary": { "label": "old" } }"""));
+        Planet ozhar = Library.Get<Planet>("Ozhar");
+        ContentFiles.Replace(null, new MemoryContent(
+            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 3, "neighbour": "@Nor" }, { "type": "Plane", "name": "Iska" }]"""),
+            ("assets/new.json", """{ "type": "Planet" "name": "Iska" }"""),
+            ("templates/Moon.json", """{ "Diary": { "label": "new", "friend": "#Nobody" } }"""),
+            ("templates/moved/Comet.json", """{ "Diary": { "label": "new" } }""")));
+        Assert.Equal((3, "Norr"), (ozhar.moons, ozhar.neighbour.Name));
+        Assert.Equal(("old", "new"), (Templates.Get("Moon").GetComponent<Objects.Diary>().label, Templates.Get("Comet").GetComponent<Objects.Diary>().label));
+        Assert.Empty(ContentMistakes.All); // it is no damage to the program
+    }
 }

@@ -32,15 +32,15 @@ internal sealed class SoundRecipe
     }
 
     /// <exception cref="ContentException">The file has mistakes; all are told.</exception>
-    public static SoundRecipe Read(string path)
+    public static SoundRecipe Read(string path) => ContentFiles.Make(path, file => Read(ContentNode.Parse(path, file)));
+
+    private static SoundRecipe Read(ContentNode node)
     {
-        ContentNode node = ContentNode.Parse(path, ContentFiles.ReadBytes(path));
         ContentReader reader = new();
         SoundRecipe recipe = new();
         if (node["use"] is { } other)
         {
-            string used = $"sounds/{other.Text}.json";
-            reader.Fill(recipe, ContentNode.Parse(used, ContentFiles.ReadBytes(used))); // which may not use a third one, so none can use itself
+            reader.Fill(recipe, ContentFiles.Parse($"sounds/{other.Text}.json")); // which may not use a third one, so none can use itself
         }
         SoundLayer[] usedLayers = recipe.layers;
         recipe.layers = [];
