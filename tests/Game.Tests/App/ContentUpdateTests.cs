@@ -95,6 +95,7 @@ public sealed class ContentUpdateTests : IDisposable
                 if (file.StartsWith(Progress)) File.WriteAllText(file, "nonsense");
             using (PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address))
             {
+                game.ExpectErrors("cannot be used");
                 game.PlayUntil(static () => InUse() == (99, 2) || Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
                 game.PlayToMap();
                 Library.Get<Command>("GoToMap").Execute();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Game.Core;
@@ -10,7 +11,26 @@ internal sealed class ContentCache(string environment)
     private readonly string folder = Path.Combine(Application.DataFolder, "_cv_addressables_", environment);
     private readonly SemaphoreSlim turn = new(1);
 
+    private string PathOfNewest => Path.Combine(folder, "newest.txt");
+
+    /// <summary>The version that arrived last, with which the next start begins; nothing if that was never noted.</summary>
+    public int? ReadNewest() =>
+        File.Exists(PathOfNewest) && int.TryParse(File.ReadAllText(PathOfNewest), NumberStyles.None, CultureInfo.InvariantCulture, out int version) ? version : null;
+
+    public void KeepNewest(int version) => FileSystem.WriteWhole(PathOfNewest, version.ToString(CultureInfo.InvariantCulture));
+    public void ForgetNewest() => File.Delete(PathOfNewest);
+
+    public ReleaseTrial TrialOf(int version) => new(Path.Combine(folder, $"trial_{version}"));
+
     public bool Has(ContentBundle bundle) => File.Exists(PathOf(bundle));
+
+    /// <summary>Whether the disk has changed a bundle since it arrived.</summary>
+    public bool IsSpoilt(ContentBundle bundle)
+    {
+        if (!Has(bundle)) return false;
+        using FileStream file = File.OpenRead(PathOf(bundle));
+        return Convert.ToHexStringLower(SHA256.HashData(file)) != bundle.Sha256;
+    }
 
     /// <summary>The catalogue of a version; nothing if it is not here or cannot be used.</summary>
     public ContentCatalog ReadCatalog(int version)
@@ -21,7 +41,7 @@ internal sealed class ContentCache(string environment)
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
         {
-            Log.Warning($"The downloaded catalogue {version} cannot be used. {fault.Message}");
+            Log.Error($"The downloaded catalogue {version} cannot be used. {fault.Message}");
             return null;
         }
     }
@@ -31,13 +51,14 @@ internal sealed class ContentCache(string environment)
     /// <summary>Keeps a bundle once all of it has arrived as the catalogue describes it.</summary>
     /// <param name="bundle">What to keep.</param>
     /// <param name="download">Writes the bundle into a stream.</param>
+    /// <param name="anew">Whether to replace it if it is there already.</param>
     /// <exception cref="InvalidDataException">Something else arrived.</exception>
-    public async Task Keep(ContentBundle bundle, Func<Stream, Task> download)
+    public async Task Keep(ContentBundle bundle, Func<Stream, Task> download, bool anew)
     {
         await turn.WaitAsync().ConfigureAwait(false);
         try
         {
-            if (Has(bundle)) return;
+            if (!anew && Has(bundle)) return;
             Directory.CreateDirectory(folder);
             string unfinished = PathOf(bundle) + ".part";
             await using (FileStream file = new(unfinished, FileMode.Create, FileAccess.ReadWrite))

@@ -11,6 +11,9 @@ public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 
     [JsonIgnore] public int Version { get; private init; }
 
+    /// <summary>What adds nothing.</summary>
+    public static ContentCatalog Empty(int version) => new([]) { Version = version };
+
     /// <exception cref="JsonException">The text is no catalogue, or names what must not be named.</exception>
     public static ContentCatalog Parse(string json, int version)
     {

@@ -8,18 +8,21 @@ internal sealed class ContentDownload(ContentCache cache, ContentServer server, 
     private int percent;
 
     /// <summary>Gives false, and a line in the log, if anything did not arrive.</summary>
-    public async Task<bool> Run(IEnumerable<ContentBundle> wanted)
+    /// <param name="wanted">What to download, and the catalogue with it.</param>
+    /// <param name="anew">Whether to replace what is there already.</param>
+    public async Task<bool> Run(IEnumerable<ContentBundle> wanted, bool anew = false)
     {
         try
         {
-            ContentBundle[] missing = [.. wanted.Where(bundle => !cache.Has(bundle))];
+            ContentBundle[] missing = [.. wanted.Where(bundle => anew || !cache.Has(bundle))];
             size = missing.Sum(static bundle => bundle.Size);
             foreach (ContentBundle bundle in missing)
             {
-                await cache.Keep(bundle, file => server.Download(catalog.Version, bundle, file, Count)).ConfigureAwait(false);
+                await cache.Keep(bundle, file => server.Download(catalog.Version, bundle, file, Count), anew).ConfigureAwait(false);
                 finished.Add(bundle.Name);
                 Report();
             }
+            cache.Keep(catalog);
             return true;
         }
         catch (Exception fault) when (ContentServer.IsExpected(fault))

@@ -6,44 +6,62 @@ using Game.Persistence;
 namespace Game.App.Content;
 
 /// <summary>Knows which content the game uses, and changes it.</summary>
-internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressablesListener listener)
+/// <param name="config">Where releases come from.</param>
+/// <param name="wanted">The labels of what is downloaded as soon as there is another release.</param>
+/// <param name="listener">Is told what happens.</param>
+internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection<string> wanted, IGlobalAddressablesListener listener)
 {
     private const string FastModeKey = "kvaddr_is_fast_mode_build_";
     private const string Domain = "content";
 
     private static readonly WaitRealSeconds pauseBetweenChecks = new(5);
+    /// <summary>How long a release in doubt waits for another to take its place.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
 
     private readonly string versionKey = config.Name + "___cv_catalog_version__";
     private readonly ContentCache cache = new(config.Name);
     private readonly ContentServer server = new(config.CompleteUrl);
     private readonly int bundledVersion = ReadBundledVersion();
     private int latestVersion = -1;
-    private ContentCatalog catalog = new([]);
+    /// <summary>What proved useless in this run is not tried again, however often the server offers it.</summary>
+    private int uselessVersion = -1;
+    private ContentCatalog catalog = ContentCatalog.Empty(0);
     private ReleasedContent files;
+    private ReleaseTrial trial;
+    private Task<bool> firstCheck;
     private bool isFastMode, isChecking;
     private volatile bool hasEnded;
 
     public int CurrentVersion { get; private set; }
     public bool IsNewContentAvailable { get; private set; }
 
+    /// <summary>Brings back the release that arrived last. Before that changes anything, the server is asked for another.</summary>
     public async Task Start()
     {
         ApplicationEvents.Quitting += () => hasEnded = true;
         (ContentCatalog kept, ReleasedContent release) = await Task.Run(FindOwnContent);
-        CurrentVersion = isFastMode ? 0 : bundledVersion;
-        if (release != null) Use(kept, release);
+        if (isFastMode) return;
+        CurrentVersion = kept?.Version ?? bundledVersion;
+        if (config.BaseUrl != "") firstCheck = Task.Run(Fetch);
+        if (kept != null && firstCheck != null && cache.TrialOf(kept.Version).IsInDoubt)
+        {
+            await Task.WhenAny(firstCheck, Task.Delay(patience));
+            (kept, release) = await Task.Run(FindOwnContent);
+            CurrentVersion = kept?.Version ?? bundledVersion;
+        }
+        if (kept != null) Use(kept, release);
     }
 
     public void BeginChecks()
     {
         Tell(() => listener.OnInitialized(CurrentVersion, isFastMode));
-        if (!isFastMode && config.BaseUrl != "") StartChecks();
+        if (!isFastMode) StartChecks();
     }
 
     public async Task<bool> FindNewContent()
     {
         if (await FindLatestVersion().ConfigureAwait(false) is not { } version) return false;
-        return version != CurrentVersion;
+        return version != CurrentVersion && version != uselessVersion;
     }
 
     /// <summary>A version below 1 stands for the latest.</summary>
@@ -53,7 +71,10 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         if (await FindCatalog(version).ConfigureAwait(false) is not { } found) return new(version, null);
         if (!await new ContentDownload(cache, server, found, Report).Run(found.Find(labels)).ConfigureAwait(false)) return new(version, null);
         ContentDownloadOperationResult result = new(version, found);
-        Tell(() => listener.OnContentDownloadFinished(result));
+        Tell(() =>
+        {
+            if (version != CurrentVersion) listener.OnContentDownloadFinished(result);
+        });
         return result;
 
         void Report(ContentDownloadProgress state)
@@ -70,16 +91,13 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         if (GetDownloadSize(label) == 0) return true;
         ContentCatalog current = catalog;
         bool hasArrived = await new ContentDownload(cache, server, current, state => progress?.Report(state)).Run(current.Find([label]));
-        if (hasArrived && current == catalog) Use(current, cache.Open(current));
+        if (hasArrived && current == catalog) Replace(current, cache.Open(current));
         return hasArrived;
     }
 
     public void Install(ContentCatalog downloaded)
     {
-        ReleasedContent next = cache.Open(downloaded);
-        cache.Keep(downloaded);
-        PersistenceService.Set(versionKey, downloaded.Version, Domain, PersistenceScope.Device);
-        Use(downloaded, next);
+        if (downloaded.Version != CurrentVersion) Use(downloaded, cache.Open(downloaded));
         IsNewContentAvailable = false;
         StartChecks();
         Tell(() => listener.OnNewContentInstalled(CurrentVersion));
@@ -92,8 +110,8 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
     }
 
     /// <summary>
-    /// Finds the release that was installed last. One older than the program's own content has served its time; a spoilt
-    /// one is forgotten, so that it is downloaded again.
+    /// Finds the release that arrived last. One older than the program's own content has served its time; a spoilt one is
+    /// forgotten, so that it is downloaded again; one that the game does not get along with waits for its successor.
     /// </summary>
     private (ContentCatalog Catalog, ReleasedContent Files) FindOwnContent()
     {
@@ -103,11 +121,19 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
             PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
             return default;
         }
-        int stored = PersistenceService.Get<int>(versionKey, Domain, PersistenceScope.Device);
+        int stored = cache.ReadNewest() ?? PersistenceService.Get<int>(versionKey, Domain, PersistenceScope.Device);
         if (stored <= bundledVersion) return default;
+        if (!cache.TrialOf(stored).MayBegin())
+        {
+            Log.Error($"The game did not get going with the content {stored}, so it plays with what came with the program.");
+            uselessVersion = stored;
+            return default;
+        }
         (ContentCatalog Catalog, ReleasedContent Files) kept = OpenKept(stored);
-        if (kept.Files == null) PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
-        return kept;
+        if (kept.Files != null) return kept;
+        cache.ForgetNewest();
+        PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
+        return default;
     }
 
     private (ContentCatalog Catalog, ReleasedContent Files) OpenKept(int version)
@@ -116,17 +142,39 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         if (kept == null) return default;
         try
         {
-            return (kept, cache.Open(kept));
+            if (kept.Find(wanted).All(cache.Has)) return (kept, cache.Open(kept));
+            Log.Error($"The downloaded content {version} is no longer complete.");
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The downloaded content {version} cannot be used. {fault.Message}");
+            Log.Error($"The downloaded content {version} cannot be used. {fault.Message}");
             if (fault is InvalidDataException) cache.Remove(kept);
-            return default;
         }
+        return default;
     }
 
+    /// <summary>
+    /// Makes a release the game's own. It is on trial as long as nothing but the program's own content has led up to it:
+    /// whatever goes wrong between two releases is no fault of the newer one.
+    /// </summary>
     private void Use(ContentCatalog next, ReleasedContent release)
+    {
+        trial?.End();
+        trial = files == null ? cache.TrialOf(next.Version) : null;
+        trial?.Begin(whenPassed: () => Task.Run(MendBundles));
+        if (Guard.Try(() => Replace(next, release)))
+        {
+            PersistenceService.Set(versionKey, next.Version, Domain, PersistenceScope.Device);
+            return;
+        }
+        Log.Error($"The content {next.Version} cannot be used.");
+        trial?.End();
+        ContentFiles.Replace(release, files);
+        uselessVersion = next.Version;
+        CurrentVersion = files == null ? bundledVersion : catalog.Version;
+    }
+
+    private void Replace(ContentCatalog next, ReleasedContent release)
     {
         ContentFiles.Replace(files, release, files?.SharedWith(release));
         files = release;
@@ -134,8 +182,17 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         CurrentVersion = next.Version;
     }
 
+    /// <summary>Downloads bundles anew that the disk has spoilt since they arrived. The next start reads them.</summary>
+    private async Task MendBundles()
+    {
+        if (config.BaseUrl == "") return;
+        ContentCatalog current = catalog;
+        await new ContentDownload(cache, server, current, static _ => { }).Run([.. current.Bundles.Where(cache.IsSpoilt)], anew: true).ConfigureAwait(false);
+    }
+
     private async Task<ContentCatalog> FindCatalog(int version)
     {
+        if (version == bundledVersion && version != CurrentVersion) return ContentCatalog.Empty(version); // the release in use was withdrawn
         if (version < 1 || version == bundledVersion) return null;
         if (cache.ReadCatalog(version) is { } kept) return kept;
         try
@@ -169,19 +226,40 @@ internal sealed class ContentLayer(EnvironmentConfig config, IGlobalAddressables
         CoroutineSurrogate.StartCoroutine(Check());
     }
 
-    /// <summary>Looks for new content every few seconds, until there is some.</summary>
+    /// <summary>Looks for another release every few seconds, until one has arrived.</summary>
     private IEnumerator Check()
     {
-        while (!IsNewContentAvailable)
+        Task<bool> arrival = firstCheck ?? Task.Run(Fetch);
+        firstCheck = null;
+        while (true)
         {
-            listener.OnStartedCheckingForUpdates();
-            Task<bool> answer = FindNewContent();
-            yield return answer;
-            IsNewContentAvailable = answer.Result;
-            listener.OnFinishedCheckingForUpdates(IsNewContentAvailable, IsNewContentAvailable ? latestVersion : 0);
-            if (!IsNewContentAvailable) yield return pauseBetweenChecks;
+            Tell(listener.OnStartedCheckingForUpdates);
+            yield return arrival;
+            if (arrival.Result) break;
+            yield return pauseBetweenChecks;
+            arrival = Task.Run(Fetch);
         }
         isChecking = false;
+    }
+
+    /// <summary>
+    /// Asks the server for another release and downloads it; the next start begins with it at the latest. All of this runs on workers
+    /// and from what came with the program, so whatever the release in use holds, it cannot keep its successor away.
+    /// </summary>
+    private async Task<bool> Fetch()
+    {
+        IsNewContentAvailable = await FindNewContent().ConfigureAwait(false);
+        int version = latestVersion;
+        if (!IsNewContentAvailable)
+        {
+            Tell(() => listener.OnFinishedCheckingForUpdates(false, 0));
+            return false;
+        }
+        Tell(() => listener.OnFinishedCheckingForUpdates(true, version));
+        bool hasArrived = (await Download(version, wanted, null).ConfigureAwait(false)).Success;
+        if (hasArrived) Guard.Call(() => cache.KeepNewest(version));
+        else uselessVersion = version;
+        return hasArrived;
     }
 
     /// <summary>Tells the main thread, unless the game has ended meanwhile.</summary>

@@ -14,9 +14,12 @@ public static class KVAddressables
     private static ContentLayer Layer => layer.Value ?? throw new InvalidOperationException("Please Initialize KVAddressables Before Any API Calls");
 
     /// <summary>Brings back the newest release that this device has and begins to look for newer ones. Gives its version.</summary>
-    public static async Task<int> InitializeAsync(EnvironmentConfig config, IGlobalAddressablesListener listener)
+    /// <param name="config">Where they come from.</param>
+    /// <param name="labels">The labels of what is downloaded as soon as there is a newer release.</param>
+    /// <param name="listener">Is told what happens.</param>
+    public static async Task<int> InitializeAsync(EnvironmentConfig config, IReadOnlyCollection<string> labels, IGlobalAddressablesListener listener)
     {
-        ContentLayer starting = new(config, listener);
+        ContentLayer starting = new(config, labels, listener);
         await starting.Start();
         layer.Value = starting;
         starting.BeginChecks();

@@ -58,9 +58,7 @@ public sealed class KVAddressablesController : DataAsset, IGlobalAddressablesLis
 
     void IGlobalAddressablesListener.OnFinishedCheckingForUpdates(bool isNewContentAvailable, int newVersion)
     {
-        if (!isNewContentAvailable) return;
-        Note($"Downloading {newVersion}");
-        _ = KVAddressables.DownloadLatestCatalogContentAsync(contentToDownloadOnBackground.KeysOrLabels);
+        if (isNewContentAvailable) Note($"Downloading {newVersion}");
     }
 
     void IGlobalAddressablesListener.OnDownloadProgress(int newVersion, IReadOnlyList<string> bundles, float progress) =>
@@ -83,7 +81,7 @@ public sealed class KVAddressablesController : DataAsset, IGlobalAddressablesLis
     {
         try
         {
-            await KVAddressables.InitializeAsync(config, this);
+            await KVAddressables.InitializeAsync(config, contentToDownloadOnBackground.KeysOrLabels, this);
         }
         catch (Exception fault)
         {

@@ -1,0 +1,100 @@
+using System.Collections;
+using Engine.Drawing;
+using Game.App.Loading;
+using Game.Core;
+using Game.States;
+
+namespace Game.App.Content;
+
+/// <summary>
+/// Finds out whether the game gets going with a release, which may hold whatever it will. A run that stands still on the way to the
+/// map or the first table speaks against it. One that ends there may also have been killed, so it takes two of those, and then the
+/// release only pauses for a run. The names of empty files remember all that: even a full disk has room for them.
+/// </summary>
+internal sealed class ReleaseTrial(string path)
+{
+    private const float Patience = 5;
+
+    private static readonly WaitRealSeconds pause = new(0.5f);
+
+    private readonly string endedEarly = path + ".begun", endedEarlyAgain = path + ".begun-again", stoodStill = path + ".failed";
+    private Routine watching;
+    private Timer standstill;
+
+    /// <summary>Whether the last run with it ended too early to tell.</summary>
+    public bool IsInDoubt => File.Exists(endedEarly);
+
+    /// <summary>Whether the game may use it in this run.</summary>
+    public bool MayBegin()
+    {
+        if (File.Exists(stoodStill)) return false;
+        if (!File.Exists(endedEarlyAgain)) return true;
+        Forget();
+        return false;
+    }
+
+    /// <summary>Watches over the run from now on.</summary>
+    public void Begin(Action whenPassed)
+    {
+        Note(IsInDoubt ? endedEarlyAgain : endedEarly);
+        standstill = new(_ => Note(stoodStill));
+        ApplicationEvents.Quitting += Quit;
+        watching = CoroutineSurrogate.StartCoroutine(Watch(whenPassed));
+    }
+
+    public void End()
+    {
+        ApplicationEvents.Quitting -= Quit;
+        CoroutineSurrogate.StopAndClear(ref watching);
+        standstill?.Dispose();
+    }
+
+    /// <summary>Whether there is something for the player to do.</summary>
+    private static bool IsInUse =>
+        StateMachine.Instance.FocusedState is { } state && state.Name != StateIdentifiers.LoadingState.Name
+        && !(Pictures.IsScreenCovered && Loaded.First<FadeCanvas>() != null);
+
+    private IEnumerator Watch(Action whenPassed)
+    {
+        float waited = 0, used = 0;
+        while (used < Patience)
+        {
+            standstill.Change(TimeSpan.FromSeconds(Patience), Timeout.InfiniteTimeSpan);
+            yield return pause;
+            if (IsInUse) used += pause.Seconds;
+            else if ((waited += pause.Seconds) == Patience) Note(stoodStill);
+        }
+        Pass();
+        whenPassed();
+    }
+
+    private void Quit()
+    {
+        if (IsInUse) Pass();
+        else End();
+    }
+
+    private void Pass()
+    {
+        End();
+        Forget();
+    }
+
+    private void Forget()
+    {
+        foreach (string noted in new[] { endedEarly, endedEarlyAgain, stoodStill }) File.Delete(noted);
+    }
+
+    private static void Note(string file)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file));
+            File.Create(file).Dispose();
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"It cannot be noted how the game gets along with new content. {fault.Message}");
+        }
+    }
+}
