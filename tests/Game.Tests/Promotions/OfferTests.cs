@@ -29,6 +29,7 @@ public class OfferTests
     [InlineData("1100 start 1199", OfferState.Active, true)]
     [InlineData("1100 start 1200 start", WaitWakeUpTrigger, false)]
     [InlineData("1100 start 1700", WaitStartTrigger, false)]
+    [InlineData("1150 1050 start 1200", OfferState.Active, true)]
     [InlineData("1100 start hold", OfferState.Active, false)]
     [InlineData("1100 hold start", OfferState.Active, false)]
     [InlineData("1100 hold start resume", OfferState.Active, true)]
