@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Runtime.Serialization;
 using System.Xml;
+using Game.Core;
 using Game.Persistence;
 using Game.Promotions;
 using Game.Promotions.Data;
@@ -19,6 +20,13 @@ public static class StorageUtils
 {
     internal const string XmlNamespace = "http://schemas.datacontract.org/2004/07/Corvane.PromoSystem";
 
+    /// <summary>What else the game keeps where the campaigns' folders are.</summary>
+    private static readonly HashSet<string> takenNames = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "_", "app", "content", "Corvane_Caromia", "FacebookFriendsServiceDomain", "kvpersistence", "KVAppleSignIn", "KVInAppPurchases",
+        PromoSystem.PromoSystemDomain, "ServerContentPersistence", "vaultra", "Wallet", "written",
+    };
+
     private static readonly ConcurrentDictionary<Type, DataContractSerializer> serializers = new();
     private static readonly Lazy<Task> preparation = new(static () => Task.Run(WriteAndReadEveryKind));
 
@@ -28,9 +36,10 @@ public static class StorageUtils
     /// <summary>A serializer's first use takes many frames. This has it behind us, on another thread.</summary>
     public static Task Prepare() => preparation.Value;
 
-    /// <summary>A domain becomes the path of a file, and a campaign's name may come from downloaded content.</summary>
-    public static bool IsValidDomain(string domain) =>
-        !string.IsNullOrEmpty(domain) && domain[0] is not ('/' or '\\') && !domain.Contains(':') && !domain.Split('/', '\\').Contains("..");
+    /// <summary>A campaign's name may come from downloaded content, and becomes the path of a file. It must not lead to anybody else's.</summary>
+    public static bool IsValidDomain(string campaignId) =>
+        campaignId?.Split('/', '\\') is { } folders && !campaignId.Contains(':') && Array.TrueForAll(folders, FileSystem.IsPlainName) &&
+        !takenNames.Contains(folders[0].TrimEnd(' ', '.'));
 
     public static void SaveToDisk<T>(T value, string key, string domain)
     {

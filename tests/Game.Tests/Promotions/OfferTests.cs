@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text;
 using Game.Persistence;
 using Game.Promotions;
@@ -82,11 +83,24 @@ public class OfferTests
     [InlineData("../d/Other")]
     [InlineData("/etc")]
     [InlineData(@"C:\\Windows")]
+    [InlineData("wallet")]
+    [InlineData("Wallet/u_s")]
+    [InlineData("./Wallet")]
     public void ACampaignCannotLeadOutOfItsFolder(string campaignId)
     {
         using OfferRun run = new([$""" "campaignId": "{campaignId}" """, """ "campaignId": "Seasons/Winter" """]);
         Assert.Equal("B", OfferRun.Active);
         Assert.Single(run.Errors);
+    }
+
+    [Fact]
+    public void NoCampaignTakesTheNameOfOtherSavedData()
+    {
+        string[] domains = [.. typeof(StorageUtils).Assembly.GetTypes()
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(static field => field.IsLiteral && field.Name.EndsWith("Domain")).Select(static field => (string)field.GetRawConstantValue())];
+        Assert.Contains("Wallet", domains);
+        Assert.DoesNotContain(domains, StorageUtils.IsValidDomain);
     }
 
     [Fact]
