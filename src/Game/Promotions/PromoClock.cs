@@ -10,6 +10,9 @@ public static class PromoClock
     /// <summary>Stands where there is no time.</summary>
     public const long None = -1;
 
+    /// <summary>What lies beyond is no date. Most likely it was written in milliseconds.</summary>
+    public static readonly long End = SecondsOf(DateTime.MaxValue);
+
     public static long Now => SecondsOf(Clock.LocalNow);
 
     /// <summary>By the date as it reads, whatever its zone.</summary>

@@ -5,6 +5,10 @@ namespace Game.Promotions;
 /// <summary>The events that offers listen to: plain names, from the game and from other offers.</summary>
 public static class PromoEventDispatcher
 {
+    /// <summary>How far an event may lead to another, and that to the next.</summary>
+    private const int LongestChain = 30;
+
+    private static readonly PerRun<int> chain = new();
     private static readonly PerRun<EventDispatcher<string, object>> instance = new(static () => new());
 
     /// <summary>What the game published while no offer could hear it; gone for good once that has been released.</summary>
@@ -28,8 +32,22 @@ public static class PromoEventDispatcher
     /// <summary>Lets every offer catch up with the clock, then tells the listeners.</summary>
     public static void PublishPromoEvent(string eventName)
     {
-        PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true);
-        Instance.Publish(eventName, null);
+        if (string.IsNullOrEmpty(eventName)) return;
+        if (chain.Value == LongestChain)
+        {
+            Log.Error($"The offers' event {eventName} is dropped, as the last of {LongestChain} that led to each other.");
+            return;
+        }
+        chain.Value++;
+        try
+        {
+            PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true);
+            Instance.Publish(eventName, null);
+        }
+        finally
+        {
+            chain.Value--;
+        }
     }
 
     public static void PublishPromoEvents(IEnumerable<string> eventNames)

@@ -1,3 +1,4 @@
+using Engine.Content;
 using Game.Promotions.Data;
 using Game.Promotions.Delegates;
 using Game.Promotions.Offers;
@@ -48,10 +49,21 @@ public sealed partial class PromoSystem
     {
         if (!force && timestamp <= CurrentTimestamp) return;
         CurrentTimestamp = timestamp;
-        for (int i = 0; i < offers.Count; i++) offers[i].SetCurrentTimestamp(timestamp);
+        for (int i = 0; i < offers.Count; i++)
+        {
+            Offer offer = offers[i];
+            try
+            {
+                offer.SetCurrentTimestamp(timestamp);
+            }
+            catch (Exception fault)
+            {
+                offer.GiveUp(fault);
+            }
+        }
     }
 
-    public void SetIsReady(bool ready, string offerName) => GetOffer(offerName).SetIsReady(ready);
+    public void SetIsReady(bool ready, string offerName) => GetOffer(offerName)?.SetIsReady(ready);
 
     public void LoadSystemState()
     {
@@ -65,8 +77,15 @@ public sealed partial class PromoSystem
     {
         foreach (OfferConfig config in configs)
         {
-            if (StorageUtils.IsValidDomain(config.CampaignId)) Load(config);
-            else Log.Error($"The offer {config.OfferName} is left out: its campaign \"{config.CampaignId}\" cannot be the name of a saved file.");
+            try
+            {
+                if (!StorageUtils.IsValidDomain(config.CampaignId)) throw new ContentException($"No campaign can be called \"{config.CampaignId}\".");
+                Load(config);
+            }
+            catch (Exception fault)
+            {
+                Log.Error($"The offer {config.OfferName} is left out. {fault}");
+            }
         }
     }
 
@@ -152,7 +171,7 @@ public sealed partial class PromoSystem
     {
         if (activeOffers.Contains(offer)) OfferDeactivated(offer);
         SaveOfferData(offer);
-        offer.StopListening();
+        offer.RetireTriggers();
         offers.Remove(offer);
     }
 
@@ -160,6 +179,7 @@ public sealed partial class PromoSystem
     {
         foreach (Offer offer in saved)
         {
+            if (offer.IsGivenUp) continue;
             offer.RefreshFlags();
             StorageUtils.SaveToDisk(offer, offer.Config.OfferName, offer.Config.CampaignId);
         }

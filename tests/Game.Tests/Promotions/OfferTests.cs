@@ -15,6 +15,8 @@ public class OfferTests
 {
     private const string Buy = """ "ActionId": "Buy", "MethodName": "Purchase", "Parameter": "coins" """;
 
+    private const string Once = """ "ResetOnDisable": true, "ActivationDates": """;
+
     private static readonly string withEverything = $$"""
         "startDate": 1100, "endOfActivationDate": 5000, "endDate": 6000, "storeChanges": [{ "ProductToActivate": "cheap" }],
         "startTriggerConfig": {{OnEvent("start")}}, "badgeEndTriggerConfig": {{After(100)}}, "wakeUpTriggerConfig": {{After(500)}},
@@ -91,6 +93,26 @@ public class OfferTests
         using OfferRun run = new([$""" "campaignId": "{campaignId}" """, """ "campaignId": "Seasons/Winter" """]);
         Assert.Equal("B", OfferRun.Active);
         Assert.Single(run.Errors);
+    }
+
+    /// <param name="triggers">The role, kind and fields of each.</param>
+    [Theory]
+    [InlineData($"start OnDate {Once}[1100]", $"badgeEnd OnDate {Once}[1200]")]
+    [InlineData($"badgeEnd OnDate {Once}[1200]")]
+    [InlineData("""reset OnEvent "activationEventConfig": { "EventsNames": ["start"] }, "OnActivateEvents": ["start"]""")]
+    [InlineData("""start OnNestedOrTriggers "name": "Self", "triggerConfigs": ["@Self", "@Self"]""")]
+    [InlineData("""badgeEnd OnDeltaTime "DeltaTime": 3600, "OnActivateEvents": ["hour"]""")]
+    [InlineData("""popup OnDeltaTime "DeltaTime": 1, "allowTriggerMoreThanOnceOnUpdate": true, "OnActivateEvents": ["second"]""")]
+    public void AnOfferThatFindsNoRestHoldsNobodyUp(params string[] triggers)
+    {
+        string fields = string.Join(", ", triggers.Select(static trigger => trigger.Split(' ', 3))
+            .Select(static part => $$""" "{{part[0]}}TriggerConfig": { "type": "Trigger{{part[1]}}Config", {{part[2]}} } """));
+        using OfferRun run = new([fields, $""" "startTriggerConfig": {OnEvent("start")} """]);
+        run.At(1150);
+        run.At(1000 + 5 * 365 * 86400);
+        run.Restart(PromoClock.Now);
+        Publish("start");
+        Assert.Equal(OfferState.Active, B.OfferState);
     }
 
     [Fact]
@@ -179,6 +201,7 @@ public class OfferTests
     [InlineData(100 * 3600, 3, "4d 04h 00m")]
     [InlineData(15 * 86400 + 180, 3, "2w 1d 03m")]
     [InlineData(-1001, 3, "00h 00m 00s")]
+    [InlineData(1_900_000_000_000, 1, "418985w")]
     public void ACountdownShowsItsLargestUnits(long secondsLeft, uint units, string text)
     {
         using OfferRun run = new([$""" "endDate": {1000 + secondsLeft} """]);

@@ -80,7 +80,7 @@ public sealed partial class Offer
 
     /// <param name="end">Negative for <see cref="GetEndTimestamp"/>.</param>
     public TimeSpan GetRemainingActiveTime(long end) =>
-        TimeSpan.FromSeconds(Math.Max(0, (end < 0 ? GetEndTimestamp() : end) - PromoSystem.Instance.CurrentTimestamp));
+        TimeSpan.FromSeconds(Math.Max(0, Math.Min(end < 0 ? GetEndTimestamp() : end, PromoClock.End) - PromoSystem.Instance.CurrentTimestamp));
 
     public int GetActionCount(string actionId) => FindActionInfo(actionId)?.Count ?? 0;
 

@@ -8,6 +8,14 @@ public sealed partial class Offer
 {
     private const string DismissTriggerName = "DismissTrigger";
 
+    /// <summary>After so many firings without a frame's rest it goes on from now, instead of making up for all that it missed.</summary>
+    private const int MostMissed = 500;
+
+    /// <summary>One that even then goes on firing would never end.</summary>
+    private const int MostFirings = MostMissed + 20;
+
+    private int firings, lastFiringFrame;
+
     [DataMember] public Trigger StartTrigger { get; private set; }
     [DataMember] public Trigger BadgeEndTrigger { get; private set; }
     [DataMember] public Trigger WakeUpTrigger { get; private set; }
@@ -33,9 +41,9 @@ public sealed partial class Offer
         Disarm(DismissTrigger);
     }
 
-    internal void StopListening()
+    internal void RetireTriggers()
     {
-        foreach (Trigger trigger in (Trigger[])[.. TriggersOfOneRound, KillTrigger, ResetTrigger]) trigger?.StopListening();
+        foreach (Trigger trigger in (Trigger[])[.. TriggersOfOneRound, KillTrigger, ResetTrigger]) trigger?.Retire();
     }
 
     private static void Disarm(Trigger trigger)
@@ -47,21 +55,38 @@ public sealed partial class Offer
     /// <param name="bind">Gives the trigger for what was saved, its configuration and its handler.</param>
     private void BindTriggers(Func<Trigger, TriggerConfig, Action, Trigger> bind)
     {
-        StartTrigger = bind(StartTrigger, Config.StartTriggerConfig, OnStart);
-        BadgeEndTrigger = bind(BadgeEndTrigger, Config.BadgeEndTriggerConfig, OnBadgeEnd);
-        KillTrigger = bind(KillTrigger, Config.KillTriggerConfig, OnKill);
-        ResetTrigger = bind(ResetTrigger, Config.ResetTriggerConfig, OnReset);
-        PopupTrigger = bind(PopupTrigger, Config.PopupTriggerConfig, OnPopup);
-        ResumeTrigger = bind(ResumeTrigger, Config.ResumeTriggerConfig, OnResume);
-        WakeUpTrigger = bind(WakeUpTrigger, Config.WakeUpTriggerConfig, OnWakeUp);
-        InterruptTrigger = bind(InterruptTrigger, Config.InterruptTriggerConfig, OnInterrupt);
+        StartTrigger = Bind(StartTrigger, Config.StartTriggerConfig, OnStart);
+        BadgeEndTrigger = Bind(BadgeEndTrigger, Config.BadgeEndTriggerConfig, OnBadgeEnd);
+        KillTrigger = Bind(KillTrigger, Config.KillTriggerConfig, OnKill);
+        ResetTrigger = Bind(ResetTrigger, Config.ResetTriggerConfig, OnReset);
+        PopupTrigger = Bind(PopupTrigger, Config.PopupTriggerConfig, OnPopup);
+        ResumeTrigger = Bind(ResumeTrigger, Config.ResumeTriggerConfig, OnResume);
+        WakeUpTrigger = Bind(WakeUpTrigger, Config.WakeUpTriggerConfig, OnWakeUp);
+        InterruptTrigger = Bind(InterruptTrigger, Config.InterruptTriggerConfig, OnInterrupt);
         DismissTrigger = TriggerOnEvent.Generate(DismissTriggerName, DismissEvent, OnDismiss, DismissTrigger);
+
+        Trigger Bind(Trigger saved, TriggerConfig config, Action onFired) => bind(saved, config, () => Handle(onFired));
+    }
+
+    private void Handle(Action onFired)
+    {
+        if (Time.Frame > lastFiringFrame + 1) firings = 0;
+        lastFiringFrame = Time.Frame;
+        try
+        {
+            if (++firings > MostFirings) throw new InvalidOperationException("Its triggers set each other off without an end.");
+            onFired();
+        }
+        catch (Exception fault)
+        {
+            GiveUp(fault);
+        }
     }
 
     /// <summary>Puts a trigger that has fired aside until the next round, and tells when it was due.</summary>
     private long Spend(Trigger trigger)
     {
-        long time = trigger.TimeOfFiring(CurrentTimestamp);
+        long time = firings > MostMissed ? CurrentTimestamp : trigger.TimeOfFiring(CurrentTimestamp);
         trigger.SoftResetTrigger();
         trigger.DisableTrigger();
         return time;

@@ -12,6 +12,9 @@ public enum OfferState { NotStarted, WaitStartTrigger, Active, WaitWakeUpTrigger
 [DataContract]
 public sealed partial class Offer
 {
+    /// <summary>How often its state has changed in this run.</summary>
+    private int changes;
+
     internal Offer(OfferConfig config)
     {
         Config = config;
@@ -38,6 +41,9 @@ public sealed partial class Offer
     /// <summary>Its own clock, which does not follow the player's backwards.</summary>
     [DataMember] public long CurrentTimestamp { get; private set; } = PromoClock.None;
 
+    /// <summary>Whether it was left out in this run because it cannot go on.</summary>
+    internal bool IsGivenUp { get; private set; }
+
     internal bool IsRunning => IsEnabled && OfferState == OfferState.Active;
 
     private bool IsUnderWay => OfferState is not (OfferState.NotStarted or OfferState.Killed);
@@ -56,8 +62,21 @@ public sealed partial class Offer
     internal void SetConfigAfterLoad(OfferConfig config)
     {
         Config = config;
+        if (StartTimestamp > PromoClock.End) StartTimestamp = config.StartDate;
+        if (EndOfActivationTimestamp > PromoClock.End) EndOfActivationTimestamp = config.EndOfActivationDate;
+        if (EndTimestamp > PromoClock.End) EndTimestamp = config.EndDate;
         actionInfos ??= [];
         BindTriggers(Trigger.Restore);
+    }
+
+    /// <summary>Ends it for this run only: what is saved of it stays, so that a better version of its campaign can go on from there.</summary>
+    internal void GiveUp(Exception fault)
+    {
+        if (IsGivenUp) return;
+        IsGivenUp = true;
+        Log.Error($"The offer {Config.OfferName} is left out. {fault}");
+        Guard.Call(() => Stop(OfferState.Killed));
+        RetireTriggers();
     }
 
     internal void SetCurrentTimestamp(long time)
@@ -98,17 +117,17 @@ public sealed partial class Offer
             return;
         }
 
-        OfferState before;
+        int before;
         do
         {
-            before = OfferState;
+            before = changes;
             if (IsUnderWay) PassTimeToTriggers(time);
             else if (OfferState == OfferState.NotStarted && time >= StartTimestamp)
             {
                 SetOfferState(OfferState.WaitStartTrigger, StartTimestamp >= 0 ? StartTimestamp : time);
             }
         }
-        while (OfferState != before);
+        while (changes != before);
     }
 
     private void PassTimeToTriggers(long time)
@@ -135,8 +154,9 @@ public sealed partial class Offer
     /// <param name="time">When the change was due, which may be long ago.</param>
     private void SetOfferState(OfferState state, long time, bool enterAgain = false)
     {
-        if (!IsEnabled && OfferState != OfferState.NotStarted && state is not (OfferState.NotStarted or OfferState.Killed)) return;
+        if (IsGivenUp || !IsEnabled && OfferState != OfferState.NotStarted && state is not (OfferState.NotStarted or OfferState.Killed)) return;
         if (state == OfferState && !enterAgain) return;
+        changes++;
         switch (state)
         {
             case OfferState.NotStarted:

@@ -28,7 +28,7 @@ public sealed class MultiTriggerEvent
     private MultiTriggerEvent(MultiTriggerEventInfo config)
     {
         Config = config;
-        Events = config.EventsNames.ConvertAll(static name => new TriggerEventInfo(name));
+        Events = (config.EventsNames ?? []).ConvertAll(static name => new TriggerEventInfo(name));
     }
 
     [DataMember] private MultiTriggerEventInfo Config { get; set; }
@@ -40,6 +40,7 @@ public sealed class MultiTriggerEvent
     {
         MultiTriggerEvent bound = saved is { Config: not null, Events: not null } ? saved : new(config);
         bound.callback = callback;
+        bound.Events.RemoveAll(static awaited => awaited?.EventName == null);
         if (bound.Enabled) bound.Subscribe();
         return bound;
     }

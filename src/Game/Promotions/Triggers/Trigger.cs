@@ -38,6 +38,7 @@ public abstract class Trigger
     [DataMember(Name = "numActivations")] private int AlwaysZero { get; set; }
 
     private Action callback;
+    private bool isRetired;
 
     protected Trigger(TriggerConfig config, Action onFired) => Bind(config, onFired);
 
@@ -58,6 +59,9 @@ public abstract class Trigger
     [DataMember(Name = "currentTimestamp")] protected long CurrentTimestamp { get; set; } = PromoClock.None;
 
     protected bool IsArmed => Enabled && !ReachedMaxActivations;
+
+    /// <summary>What a firing sets off can lead back to its trigger, which does not fire again before that is done.</summary>
+    protected bool IsFiring { get; private set; }
 
     /// <summary>A saved trigger, ready to go on; nothing if its configuration is gone or has become another kind.</summary>
     public static Trigger Restore(Trigger saved, TriggerConfig config, Action onFired)
@@ -82,7 +86,7 @@ public abstract class Trigger
 
     public void SetEnableAndUpdate(bool enabled)
     {
-        if (Enabled == enabled) return;
+        if (Enabled == enabled || isRetired) return;
         Enabled = enabled;
         UpdateState();
     }
@@ -105,8 +109,11 @@ public abstract class Trigger
     /// <summary>Begins to wait anew, and remembers its firings.</summary>
     public virtual void SoftResetTrigger() => CurrentTimestamp = PromoClock.None;
 
-    internal virtual void StopListening()
+    /// <summary>It never fires again.</summary>
+    internal virtual void Retire()
     {
+        isRetired = true;
+        Enabled = false;
         resetTriggerEvent.SetEnabled(false);
         enableTriggerEvent.SetEnabled(false);
         disableTriggerEvent.SetEnabled(false);
@@ -124,12 +131,20 @@ public abstract class Trigger
         if (!Enabled && Config.ResetOnDisable) ResetTrigger();
     }
 
-    protected virtual void Activate(long time)
+    protected void Activate(long time)
     {
         LastActivationTimestamp = time;
         if (Config.MaxActivations > 0) NumActivations++;
-        callback();
-        PromoEventDispatcher.PublishPromoEvents(Config.OnActivateEvents);
+        IsFiring = true;
+        try
+        {
+            callback();
+            PromoEventDispatcher.PublishPromoEvents(Config.OnActivateEvents);
+        }
+        finally
+        {
+            IsFiring = false;
+        }
     }
 
     private void Bind(TriggerConfig config, Action onFired)

@@ -10,29 +10,18 @@ public abstract class TriggerOnDateBase(TriggerConfig config, Action onFired) : 
 
     [DataMember] private long timeOfNextActivation = PromoClock.None;
 
-    /// <summary>Its handler may arm it again, and its events move the clock: neither must make it fire once more.</summary>
-    private bool isFiring;
-
     public override long TimeOfNextActivation => timeOfNextActivation == Never ? PromoClock.None : timeOfNextActivation;
 
     public override void SetCurrentTimestamp(long time)
     {
-        if (!IsArmed || isFiring || time < 0) return;
+        if (!IsArmed || IsFiring || time < 0) return;
         base.SetCurrentTimestamp(time);
         if (timeOfNextActivation == PromoClock.None) timeOfNextActivation = GetClosestActivationTimestamp(CurrentTimestamp) ?? PromoClock.None;
         if (CurrentTimestamp < timeOfNextActivation) return;
 
         long due = timeOfNextActivation;
         timeOfNextActivation = GetClosestActivationTimestamp(CurrentTimestamp) ?? Never;
-        isFiring = true;
-        try
-        {
-            Activate(due);
-        }
-        finally
-        {
-            isFiring = false;
-        }
+        Activate(due);
     }
 
     public override void ResetTrigger()

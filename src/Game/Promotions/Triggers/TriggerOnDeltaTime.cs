@@ -24,6 +24,9 @@ public sealed class TriggerOnDeltaTimeConfig : TriggerConfig
 [DataContract]
 public sealed class TriggerOnDeltaTime : Trigger
 {
+    /// <summary>Of all that it missed, it makes up for the last hundred times.</summary>
+    private const int MostMissed = 100;
+
     [DataMember] private long startTimestamp = PromoClock.None;
     [DataMember] private int deltaTime;
 
@@ -37,11 +40,12 @@ public sealed class TriggerOnDeltaTime : Trigger
         if (!IsArmed || time < CurrentTimestamp) return;
         if (CurrentTimestamp == PromoClock.None) startTimestamp = time;
         CurrentTimestamp = time;
-        if (deltaTime < 1) return;
+        if (deltaTime < 1 || IsFiring) return;
 
         long due = (time - startTimestamp) / deltaTime;
-        if (!((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate) due = Math.Min(due, 1);
-        for (; due > 0 && !ReachedMaxActivations; due--) Activate(startTimestamp += deltaTime);
+        if (due > MostMissed) startTimestamp += (due - MostMissed) * deltaTime;
+        due = Math.Min(due, ((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate ? MostMissed : 1);
+        for (; due > 0 && startTimestamp + deltaTime <= time && !ReachedMaxActivations; due--) Activate(startTimestamp += deltaTime);
     }
 
     internal override bool Fits(TriggerConfig config) => config is TriggerOnDeltaTimeConfig;

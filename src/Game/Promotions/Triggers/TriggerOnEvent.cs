@@ -75,9 +75,9 @@ public sealed class TriggerOnEvent : Trigger
         BindActivationEvent();
     }
 
-    internal override void StopListening()
+    internal override void Retire()
     {
-        base.StopListening();
+        base.Retire();
         activationEvent.SetEnabled(false);
     }
 
@@ -91,7 +91,7 @@ public sealed class TriggerOnEvent : Trigger
 
     private void OnEventsCame()
     {
-        if (++Count < Settings.MaxCount || !IsArmed) return;
+        if (++Count < Settings.MaxCount || !IsArmed || IsFiring) return;
         Count = 0;
         Activate(CurrentTimestamp);
     }

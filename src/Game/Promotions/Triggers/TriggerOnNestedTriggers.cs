@@ -1,4 +1,5 @@
 using System.Runtime.Serialization;
+using Engine.Content;
 
 namespace Game.Promotions.Triggers;
 
@@ -7,6 +8,16 @@ public abstract class TriggerOnNestedTriggersConfig : TriggerConfig
     [Field] private TriggerConfig[] triggerConfigs = [];
 
     public IReadOnlyList<TriggerConfig> TriggerConfigs => triggerConfigs;
+
+    /// <summary>Whether there are no more than so many below it. One that lists itself has no end of them.</summary>
+    internal bool HasAtMost(ref int left)
+    {
+        foreach (TriggerConfig child in triggerConfigs)
+        {
+            if (--left < 0 || child is TriggerOnNestedTriggersConfig nested && !nested.HasAtMost(ref left)) return false;
+        }
+        return true;
+    }
 }
 
 /// <summary>A trigger inside another, and whether it has fired in this round.</summary>
@@ -21,8 +32,12 @@ public sealed class TriggerActivation(Trigger trigger)
 [DataContract]
 public abstract class TriggerOnNestedTriggersBase : Trigger
 {
+    private const int MostBelow = 100;
+
     protected TriggerOnNestedTriggersBase(TriggerOnNestedTriggersConfig config, Action onFired) : base(config, onFired)
     {
+        int left = MostBelow;
+        if (!config.HasAtMost(ref left)) throw new ContentException($"The trigger {config.Name} lists itself, or more than {MostBelow} others.");
         if (config.TriggerConfigs.Count == 0) Log.Warning("NestedTrigger initialized without child triggers");
         Children = [.. config.TriggerConfigs.Select((child, index) => new TriggerActivation(child.InstantiateTrigger(() => ActivatedTrigger(index))))];
         UpdateState();
@@ -64,10 +79,10 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
         base.SetConfigAfterLoad(config, onFired);
     }
 
-    internal override void StopListening()
+    internal override void Retire()
     {
-        base.StopListening();
-        foreach (TriggerActivation child in Children) child.Trigger.StopListening();
+        base.Retire();
+        foreach (TriggerActivation child in Children) child.Trigger.Retire();
     }
 
     /// <summary>Whether a child that has not fired yet is listened to.</summary>
@@ -85,7 +100,7 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
 
     private void ActivatedTrigger(int index)
     {
-        if (!IsArmed) return;
+        if (!IsArmed || IsFiring) return;
         TriggerActivation child = Children[index];
         child.Activated = true;
         CurrentTimestamp = child.Trigger.TimeOfFiring(CurrentTimestamp);

@@ -18,8 +18,8 @@ public sealed class DateComponents
     public long NextAfter(long time)
     {
         DateTime next = PromoClock.DateOf(time - time % 60);
-        if (minute >= 0) next = next.AddMinutes((minute - next.Minute + 60) % 60);
-        if (hour >= 0) next = next.AddHours((hour - next.Hour + 24) % 24);
+        if (minute >= 0) next = next.AddMinutes((minute % 60 - next.Minute + 60) % 60);
+        if (hour >= 0) next = next.AddHours((hour % 24 - next.Hour + 24) % 24);
         if (weekday > WeekDay.None) next = next.AddDays((weekday - WeekDay.Sunday - (int)next.DayOfWeek + 7) % 7);
         return PromoClock.SecondsOf(PromoClock.SecondsOf(next) > time ? next : next + Period);
     }
