@@ -75,7 +75,11 @@ public sealed class ShopListAdapter : ListView, IPromotionComponent
     {
         Offer offer = offersOfType[holder.ItemIndex];
         holder.Root.Name = offer.Config.OfferName;
-        PromoLayout.ShowOffer(holder.Root.SceneObject, offer, this);
+        if (!Guard.Try(() => PromoLayout.ShowOffer(holder.Root.SceneObject, offer, this)))
+        {
+            holder.Root.SceneObject.SetActive(false);
+            return;
+        }
         offer.SetShown(displayType, true);
         if (ShouldSendAnalyticsEvents && offer.Config.SubFamilyId != CoinDealSubFamily && reported.Add(offer))
         {
@@ -83,7 +87,7 @@ public sealed class ShopListAdapter : ListView, IPromotionComponent
         }
     }
 
-    /// <summary>If one layout is missing, the shop stays empty.</summary>
+    /// <summary>An offer whose layout is missing or no card is left out.</summary>
     private IEnumerator LoadCards()
     {
         layouts = new SceneObject[offersOfType.Count];
@@ -93,12 +97,15 @@ public sealed class ShopListAdapter : ListView, IPromotionComponent
             PromotionDisplay display = offer.GetDisplay(displayType);
             PromoManager.Instance.DeliveryDelegate.LoadLayoutForOffer(offer.Config.CampaignId, display.OfferId, display.DisplayName, (layout, _) =>
             {
-                layouts[index] = layout;
+                if (layout != null && PromoLayout.IsPart(layout)) layouts[index] = layout;
+                else Log.Error($"The offer {offer.Config.OfferName} is left out of the shop: {display.DisplayName} is no card.");
                 awaited--;
             });
         }
         while (awaited > 0) yield return null;
-        ResetItems(Array.Exists(layouts, static layout => layout == null) ? 0 : layouts.Length);
+        offersOfType = [.. offersOfType.Where((_, index) => layouts[index] != null)];
+        layouts = Array.FindAll(layouts, static layout => layout != null);
+        ResetItems(layouts.Length);
     }
 
     /// <summary>A card, which can show any offer that has the same layout.</summary>

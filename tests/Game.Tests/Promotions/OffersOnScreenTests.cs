@@ -220,6 +220,30 @@ public sealed class OffersOnScreenTests : IDisposable
         Assert.Equal((error != "CampaignsInfo", true), (IsShown("CoinsHandful"), KRXShopSettings.Instance.ShouldEnterShop));
     }
 
+    /// <summary>What a release may get wrong about one offer. Shown or not, it stands in nobody's way.</summary>
+    [Theory]
+    [InlineData("4102444800", "4102444800000")]
+    [InlineData("\"actionConfigs\": [", "\"actionConfigs\": [null, ")]
+    [InlineData("\"AssetPath\": \"StarterPackPopup\"", "\"AssetPath\": \"RescuePopup\"")]
+    [InlineData("\"AssetPath\": \"ShopPackCard\"", "\"AssetPath\": \"ShopWindowPopup\"")]
+    [InlineData("\"AssetPath\": \"OfferBadge\"", "\"AssetPath\": \"MapOfferBadge\"")]
+    public void AWrongOfferDoesNotLockTheMap(string right, string wrong)
+    {
+        const string Campaign = "assets/offers/campaign-journey.json";
+        string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", Campaign));
+        using PlayedGame game = new(files: (Campaign, text.Replace(right, wrong)));
+        game.ExpectErrors("FirstJourney");
+        game.StartAt(5).PlayToMap();
+        game.SitDownAt(5);
+        game.WinAndGoOn();
+        game.PlayUntil(static () => PlayedGame.IsUsable("StarterPackPopup/Buy") || PlayedGame.IsUsable("LevelInfoPopup/Close"), 20);
+        if (PlayedGame.IsUsable("StarterPackPopup/Buy")) game.Press("OfferExitButton");
+        game.PressWhenUsable("LevelInfoPopup/Close");
+        game.PlayUntilGone("LevelInfoPopup");
+        game.OpenShop();
+        Assert.True(IsShown("CoinsTin") && KRXShopSettings.Instance.ShouldEnterShop);
+    }
+
     private static PlayedGame OnWeekend(string folder = null)
     {
         PlayedGame game = new PlayedGame(folder).StartAt(8);

@@ -59,6 +59,8 @@ public class AutoRotatingDisplaysComponent : PromotionComponent
         if (CurrentOffer == null || isNew && OffersOfType.Count == 2) Rotate();
     }
 
+    protected override void OnLayoutMissing(Offer offer) => OnOfferDeactivated(offer);
+
     protected override void GetNextOffer() => CurrentOfferIndex++;
 
     protected override void AddDisplayToScene(SceneObject display, Offer offer)

@@ -106,22 +106,18 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
         else CloseDisplay();
     }
 
-    protected override void OnLayoutMissing() => CloseDisplay();
+    protected override void OnLayoutMissing(Offer offer) => CloseDisplay();
 
-    protected override void AddDisplayToScene(SceneObject display, Offer offer)
+    /// <summary>A popup of another place would close that one's state, and leave this one's open.</summary>
+    protected override bool Accepts(SceneObject layout) =>
+        layout.GetComponentInChildren<PromoPopup>(true) is { } popup && popup.StateIdentifier == promoPopupIdentifier;
+
+    protected override void AddDisplayToScene(SceneObject display, Offer offer) => WhenFilled(display, offer, () =>
     {
-        if (display.GetComponentInChildren<PromoPopup>(true) == null)
-        {
-            Log.Error($"The layout {display.Name} of the offer {offer.Config.OfferName} has no {nameof(PromoPopup)}, so it cannot be shown as one.");
-            CloseDisplay();
-        }
-        else WhenFilled(display, offer, () =>
-        {
-            DisplayGenerationType = offer.Config.IsAuto ? DisplayGenerationType.Auto : DisplayGenerationType.Manual;
-            if (Show(display)) ReportImpression(offer);
-            else CloseDisplay();
-        });
-    }
+        DisplayGenerationType = offer.Config.IsAuto ? DisplayGenerationType.Auto : DisplayGenerationType.Manual;
+        if (Show(display)) ReportImpression(offer);
+        else CloseDisplay();
+    });
 
     private void OpenWhenAllowed(bool mayOpen = true)
     {

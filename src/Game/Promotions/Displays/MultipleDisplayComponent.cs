@@ -28,6 +28,8 @@ public class MultipleDisplayComponent : PromotionComponent
 
     protected override bool WantsDisplayOf(Offer offer) => !placed.ContainsKey(offer);
 
+    protected override void OnLayoutMissing(Offer offer) { }
+
     protected override void GetNextOffer()
     {
         CurrentOfferIndex++;

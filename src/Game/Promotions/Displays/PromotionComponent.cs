@@ -1,4 +1,5 @@
 using System.Collections;
+using Engine.Content;
 using Game.Promotions.Delegates;
 using Game.Promotions.Layouts;
 using Game.Promotions.Offers;
@@ -168,7 +169,16 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     /// <summary>Whether the layout of an offer is made into a display when it comes. Others are only loaded ahead.</summary>
     protected virtual bool WantsDisplayOf(Offer offer) => offer == CurrentOffer;
 
-    protected virtual void OnLayoutMissing() { }
+    /// <summary>An offer cannot be shown here. By itself, this goes on to the next.</summary>
+    protected virtual void OnLayoutMissing(Offer offer)
+    {
+        bool wasCurrent = offer == CurrentOffer;
+        Drop(offer);
+        if (wasCurrent) GetNextOffer();
+    }
+
+    /// <summary>Whether a layout is made for places like this.</summary>
+    protected virtual bool Accepts(SceneObject layout) => PromoLayout.IsPart(layout);
 
     /// <summary>Has <see cref="AddDisplayToScene"/> called, at once if there is nothing to load.</summary>
     protected void RequestDisplay(Offer offer)
@@ -262,25 +272,38 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     private void ReceivedSceneObject(SceneObject layout, Offer offer)
     {
         if (this == null || !OffersOfType.Contains(offer) || !WantsDisplayOf(offer)) return;
+        if (layout != null && !builtDisplays.ContainsKey(offer)) Build(layout, offer);
         if (builtDisplays.TryGetValue(offer, out SceneObject display)) AddDisplayToScene(display, offer);
-        else if (layout != null) AddDisplayToScene(builtDisplays[offer] = InstantiatePrefab(layout, offer), offer);
-        else OnLayoutMissing();
+        else OnLayoutMissing(offer);
+    }
+
+    private void Build(SceneObject layout, Offer offer)
+    {
+        try
+        {
+            if (!Accepts(layout)) throw new ContentException("The layout is made for another place.");
+            InstantiatePrefab(layout, offer);
+        }
+        catch (Exception fault)
+        {
+            Log.Error($"The offer {offer.Config.OfferName} cannot be shown as {layout.Name} in a {displayType.GetDisplayName()}. {fault}");
+            Forget(offer);
+        }
     }
 
     /// <summary>The copy is made below an inactive object, so that none of it wakes before it knows its offer and its place.</summary>
-    private SceneObject InstantiatePrefab(SceneObject layout, Offer offer)
+    private void InstantiatePrefab(SceneObject layout, Offer offer)
     {
         if (backstage == null)
         {
             backstage = SceneObject.CreateWith<Transform>("Backstage", Transform).Transform;
             backstage.SceneObject.SetActive(false);
         }
-        SceneObject display = Instantiate(layout, backstage);
+        SceneObject display = builtDisplays[offer] = Instantiate(layout, backstage);
         PromoLayout.ShowOffer(display, offer, this);
         foreach (ReloadableComponent part in display.GetComponentsInChildren<ReloadableComponent>(true))
         {
             if (part.FillsItself && !part.IsReady) part.ReloadComponent();
         }
-        return display;
     }
 }

@@ -1,10 +1,17 @@
 using Game.Promotions.Offers;
+using Game.UI.Popups;
 
 namespace Game.Promotions.Layouts;
 
 /// <summary>Fills copies of layouts.</summary>
 public static class PromoLayout
 {
+    /// <summary>
+    /// Whether a layout can be a part of a screen. One with popups or places for offers of its own might cover the screen, or hold itself.
+    /// </summary>
+    public static bool IsPart(SceneObject layout) =>
+        layout.GetComponentInChildren<Popup>(true) == null && layout.GetComponentInChildren<IPromotionComponent>(true) == null;
+
     /// <summary>Makes a layout show an offer, with buttons that act on behalf of a component.</summary>
     public static void ShowOffer(SceneObject layout, Offer offer, IPromotionComponent component)
     {

@@ -10,7 +10,7 @@ public enum OfferType { None = 0, Information = 50, TimeBased = 100, Triggered =
 /// An offer as it is authored; its name is the offer's, also in saved games. Dates are in seconds of the <see cref="PromoClock"/>.
 /// What can be set here is overwritten by the bindings in its <see cref="DataAccessDictionary"/>.
 /// </summary>
-public sealed class OfferConfig : DataAsset
+public sealed class OfferConfig : DataAsset, IFieldListener
 {
     [Field] private bool shouldInstanceOffer = true;
     [Field] private string campaignId = "DefaultPack";
@@ -59,10 +59,10 @@ public sealed class OfferConfig : DataAsset
 
     public bool IsVisible { get => isVisible; set => isVisible = value; }
     public bool IsEnabled { get => isEnabled; set => isEnabled = value; }
-    public PromotionDisplayConfig[] DisplayConfigs { get => displayConfigs; set => displayConfigs = value; }
-    public StoreChanges[] StoreChanges { get => storeChanges; set => storeChanges = value; }
-    public ActionConfig[] ActionConfigs { get => actionConfigs; set => actionConfigs = value; }
-    public NotificationConfig[] NotificationConfigs { get => notificationConfigs; set => notificationConfigs = value; }
+    public PromotionDisplayConfig[] DisplayConfigs { get => displayConfigs; set => displayConfigs = WithoutNulls(value); }
+    public StoreChanges[] StoreChanges { get => storeChanges; set => storeChanges = WithoutNulls(value); }
+    public ActionConfig[] ActionConfigs { get => actionConfigs; set => actionConfigs = WithoutNulls(value); }
+    public NotificationConfig[] NotificationConfigs { get => notificationConfigs; set => notificationConfigs = WithoutNulls(value); }
 
     /// <summary>From then on it waits for its start trigger.</summary>
     public long StartDate => startDate;
@@ -88,7 +88,7 @@ public sealed class OfferConfig : DataAsset
     /// <summary>Works out a property anew, if it is bound to the game's data.</summary>
     public void ProcessDataAccess(string propertyName)
     {
-        if (DataAccessDictionary.TryGetValue(propertyName, out DataAccess binding)) binding.Process(this);
+        if (DataAccessDictionary.TryGetValue(propertyName, out DataAccess binding)) binding?.Process(this);
     }
 
     /// <summary>A new offer, or nothing if this player is not to have it.</summary>
@@ -124,6 +124,15 @@ public sealed class OfferConfig : DataAsset
         Log.Error($"Resume trigger requires an interrupt trigger to be defined - {Name}");
         return false;
     }
+
+    void IFieldListener.AfterFieldsRead()
+    {
+        (DisplayConfigs, StoreChanges, ActionConfigs, NotificationConfigs) = (displayConfigs, storeChanges, actionConfigs, notificationConfigs);
+        persistenceKeyIds ??= [];
+        DataAccessDictionary ??= [];
+    }
+
+    private static T[] WithoutNulls<T>(T[] items) where T : class => Array.FindAll(items ?? [], static item => item != null);
 
     private bool IsWanted()
     {

@@ -76,9 +76,9 @@ public sealed class KRXPromoDeliveryDelegate(KRXPromoAssetKeys assetKeys) : Prom
 
     private static IEnumerable<string> FindCampaigns(PackageFile index)
     {
-        foreach (DataAccess binding in index.DataAccessDictionary.Values) binding.RootNode?.Resolve();
+        foreach (DataAccess binding in index.DataAccessDictionary.Values) binding?.RootNode?.Resolve();
         long now = PromoClock.SecondsOf(Clock.UtcNow);
-        return index.Packages.Where(package => package?.DownloadDate <= now && now < package.ExpireDate)
+        return index.Packages.Where(package => package?.CampaignId != null && package.DownloadDate <= now && now < package.ExpireDate)
             .Select(static package => package.CampaignId).Distinct();
     }
 }
