@@ -179,7 +179,17 @@ public sealed partial class StateMachine : SingletonAsset<StateMachine>
         CheckQueuedStates();
     }
 
-    private void OnSceneUnloaded(Scene scene) => CheckQueuedStates();
+    /// <summary>What was open or waited for its turn was about the scene that is gone.</summary>
+    private void OnSceneUnloaded(Scene scene)
+    {
+        if (SceneManager.Scenes.Count > 0) CheckQueuedStates();
+        else
+        {
+            stateQueue.Clear();
+            ForgetOpenStates();
+        }
+    }
+
     private void OnActiveSceneChanged(Scene previous, Scene current) => CheckQueuedStates();
 
     /// <summary>Closes all states at once: their objects went with their scene.</summary>

@@ -29,18 +29,17 @@ public class MatchTests
         Assert.Equal(1, Player.MaximumUnlockedLevel.Value);
         Assert.True(Result.LevelUnlocked && Result.AdvanceToNextLevel);
 
-        Player.Load();
-        Assert.Equal(stars, Player.ToursData.GetStars("World1Tour1", 0));
-        Assert.Equal(1, Player.UnlockingLevel.Value);
-
         // Stars once won are never lost, nor counted twice.
         match.Start("FirstLight");
         Shared.CurrentLevel.Value.TurnConstraints = 3;
         PotAll(match);
         Assert.InRange(Result.Stars, 0, stars - 1);
         Assert.False(Result.LevelUnlocked);
-        Assert.Equal(stars, Player.ToursData.GetStars("World1Tour1", 0));
         Assert.Equal(stars, Result.StarsDelta);
+
+        Player.Load();
+        Assert.Equal(stars, Player.ToursData.GetStars("World1Tour1", 0));
+        Assert.Equal(1, Player.UnlockingLevel.Value);
         Assert.Empty(match.Game.Errors);
     }
 

@@ -7,6 +7,10 @@ using Game.Economy.Lives;
 using Game.Progression.Boxes;
 using Game.Progression.DailyBonus;
 using Game.States;
+using Game.Tests.Map;
+using Game.Tests.Matches;
+using Game.UI.Popups;
+using Game.Variables.Commands;
 using Xunit;
 
 namespace Game.Tests.Progression;
@@ -57,6 +61,33 @@ public sealed class BoxTests
         Assert.True(EconomyWrapper.HasProduct("cue:modern"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 9"));
         Assert.True(StateIdentifiers.FacebookUpgradeState.IsFocused);
+    }
+
+    [Fact]
+    public void ABoxThatStillWaitedWhenTheMapWentComesOnceAndPays()
+    {
+        using Traveller player = new([.. Enumerable.Repeat(1, 8)]);
+        Lifetime visit = new();
+        StateIdentifiers.MainMenuState.Subscribe(visit, StateEventType.OnEnter, Templates.Get("InfoPopup").GetComponent<Popup>().Open);
+        GoToATableAndBack();
+        player.Game.PlayUntilFree();
+        Assert.True(Library.Get<StateIdentifier>("FadeOverlayPopupState").IsQueued);
+        visit.End();
+
+        GoToATableAndBack();
+        player.OpenBox();
+        player.Tap(1);
+        Assert.True(EconomyWrapper.HasProduct("cue:modern"));
+        player.Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+        player.Game.Play(1);
+        Assert.Null(PlayedGame.Find("OpenBoxScreen"));
+
+        void GoToATableAndBack()
+        {
+            _ = new PlayedMatch(player.Game, null);
+            Library.Get<Command>("GoToMap").Execute();
+            player.Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+        }
     }
 
     [Fact]

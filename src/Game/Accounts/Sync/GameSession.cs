@@ -1,4 +1,7 @@
+using System.Collections;
+using Engine.Scenes;
 using Game.Accounts.Backend;
+using Game.App;
 using Game.Core;
 using Game.Economy;
 using Game.Economy.Wallets;
@@ -7,11 +10,10 @@ using Game.States;
 using Game.UI.Popups;
 using Game.Users;
 using Game.Variables;
-using Game.Variables.Commands;
 
 namespace Game.Accounts.Sync;
 
-/// <summary>The game's side of the cloud save: one sync at a time with at most one waiting, and a new start when the cloud's save was chosen.</summary>
+/// <summary>The game's side of the cloud save: one sync at a time with at most one waiting, and a new start with a save that was restored.</summary>
 public sealed class GameSession : CVAsset
 {
     [Field] private SyncConflict syncConflict;
@@ -20,8 +22,8 @@ public sealed class GameSession : CVAsset
     [Field] private WalletChangeNotifier walletChangeNotifier;
     [Field] private BoolVariable shouldTriggerRemoteCloudSync;
     [Field] private BoolVariable hasLinkConflict;
-    /// <summary>Leads through the loading screen, so that everything shows what was restored.</summary>
-    [Field] private Command startAnew;
+    /// <summary>The way through the loading screen, after which everything shows what was restored.</summary>
+    [Field] private SceneLoaderTransition start;
     [Field] private Popup errorPopup;
 
     private bool syncInProgress, hasPendingSync;
@@ -78,22 +80,35 @@ public sealed class GameSession : CVAsset
             Log.Exception(fault);
         }
         if (isRestored) walletChangeNotifier.RefreshVariables();
-        if (conflictResult != ResolveConflictResult.KeepRemote) return;
-        if (!isRestored) Popup.Open(errorPopup);
-        else StartAnew();
+        if (isRestored || conflictResult == ResolveConflictResult.KeepRemote) CoroutineSurrogate.StartCoroutine(StartAnew(hasFailed: !isRestored));
     }
 
-    private void StartAnew()
+    private IEnumerator StartAnew(bool hasFailed)
     {
         playerData.ForgetSagaMapVisits(); // so the pin stands on the level that the player chose by
         shouldTriggerRemoteCloudSync.Value = true;
-        startAnew.Execute();
+        if (StateIdentifiers.LoadingState.IsOpen) yield break; // no screen has shown the former save yet
+        while (start.IsLoading) yield return null;
+        if (hasFailed) yield return Popup.OpenUntilClosed(errorPopup);
+        SceneManager.Load(start.NewScene.Name);
     }
 
     private void ConflictResolutionSavedData(DataInfo localData, DataInfo remoteData, ConflictResolutionResultCallback resultCallback) =>
         syncConflict.Decide(localData, remoteData,
             onAsked: () => hasPendingSync = false, // whatever waited is about the same two saves, and would only ask again
-            onDecided: result => resultCallback(conflictResult = result));
+            onDecided: result =>
+            {
+                conflictResult = result;
+                if (result == ResolveConflictResult.KeepRemote) CoroutineSurrogate.StartCoroutine(LeaveSave(() => resultCallback(result)));
+                else resultCallback(result);
+            });
+
+    /// <summary>Takes the screen away first, so that a match or a box that is open there ends with its own save and cannot reach the chosen one.</summary>
+    private static IEnumerator LeaveSave(Action onLeft)
+    {
+        yield return SceneManager.Unload(SceneManager.ActiveScene);
+        onLeft();
+    }
 
     private void LoginLinkConflictResolutionWithRemote(
         DataInfo localData, DataInfo remoteData, string[] linkedProviders, ConflictResolutionResultCallback resultCallback)

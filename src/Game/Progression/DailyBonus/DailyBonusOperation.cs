@@ -121,6 +121,7 @@ public sealed partial class DailyBonusOperation : LoadOperation
     {
         DebugMenu.RegisterDebuggableObject(this);
         StateIdentifiers.FadeOverlayPopupState.Subscribe(this, StateEventType.OnExit, OnOverlayClosed);
+        StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, OnOverlayClosed); // the box may still have waited for its turn
     }
 
     protected override void OnAssetDisabled() => DebugMenu.UnregisterDebuggableObject(this);

@@ -16,7 +16,8 @@ internal sealed class PendingPopup
     public static void Open(Popup template, Action<Popup> onOpened)
     {
         StateIdentifier state = template.StateIdentifier;
-        if (!all.Value.TryGetValue(state, out PendingPopup pending))
+        if (all.Value.TryGetValue(state, out PendingPopup pending) && !state.IsQueued) pending.Forget(); // it waits no more
+        if (!all.Value.TryGetValue(state, out pending))
         {
             all.Value[state] = pending = new(template);
             state.OnStateEnterEvent += pending.Show;

@@ -1,0 +1,86 @@
+using Game.Matches;
+using Game.States;
+using Game.Tests.Map;
+using Microsoft.Data.Sqlite;
+using Xunit;
+
+namespace Game.Tests.Accounts;
+
+/// <summary>When another save takes the place of the device's, nothing of the former is shown, played or paid any more.</summary>
+public sealed class RestoreTests : Installations
+{
+    private const int Furthest = 4;
+
+    [Fact]
+    public void AWinOfTheDiscardedSaveIsNotReplayed()
+    {
+        StartWithAnotherSaveInTheCloud();
+        EnterFirstLevel();
+        GameplayService.Instance.CurrentMatch.WinMatch();
+        Game.PlayUntilShown("WinPopup");
+        Sync();
+        Press("SyncPopup/Cloud/Use");
+        Press("SyncConfirmationPopup/Main");
+        Game.Play(0.3);
+        Assert.Null(GameplayService.Instance.CurrentMatch); // nothing to press meanwhile
+        AssertTheMapIsTheClouds();
+    }
+
+    [Fact]
+    public void ARestoreThatNobodyAskedForStartsAnewToo()
+    {
+        Start("phone");
+        Earn(Furthest, coins: 0);
+        Sync();
+        ChangeTheCloud("CREATE TABLE abroad AS SELECT * FROM saves");
+        Player.CurrentLevelVariable.Value = 0;
+        Earn(level: 0, coins: 0);
+        Sync();
+        ChangeTheCloud("REPLACE INTO saves SELECT account, 'abroad', metadata, data, (SELECT stored + 1 FROM saves) FROM abroad");
+
+        Game.PressLevel(1);
+        Game.PlayUntilShown("LevelInfoPopup");
+        Syncs.Sync(forceSync: true);
+        AssertTheMapIsTheClouds();
+    }
+
+    private void ChangeTheCloud(string sql)
+    {
+        using SqliteConnection book = new($"Data Source={Path.Combine(Backend.Folder, "accounts.db")};Pooling=False");
+        book.Open();
+        using SqliteCommand command = book.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
+    private void AssertTheMapIsTheClouds()
+    {
+        Game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        Game.PlayToMap();
+        Game.PlayUntilFree();
+        Assert.Equal((Furthest, Furthest), (Progress.Level, PlayedMap.Saga.PlayerPin.CurrentLevelLauncher.LevelNumber));
+        Assert.Null(PlayedGame.Find("LevelInfoPopup"));
+        Game.PressLevel(Furthest + 2);
+        Game.Play(1);
+        Assert.False(PlayedMap.IsCardOpen);
+    }
+
+    private void StartWithAnotherSaveInTheCloud()
+    {
+        Start("phone");
+        Earn(Furthest, coins: 500);
+        Sync();
+        Quit();
+        Directory.Delete(Path.Combine(FolderOf("phone"), "cv1"), true);
+        Start("phone");
+        Press("SyncPopup/Close");
+    }
+
+    private void EnterFirstLevel()
+    {
+        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+        Game.PressLevel(1);
+        Press("LevelInfoPopup/Main");
+        Game.PlayToTurn();
+    }
+}
