@@ -24,7 +24,7 @@ public class BrokenContentTests
     [InlineData(Tables + "languages.json", true)]
     [InlineData(Tables + "livesToPlay.json", true)]
     [InlineData(Tables + "midCityRewardLevels.json", true)]
-    [InlineData(Tables + "failsCounterSettings.json", false)]
+    [InlineData(Tables + "failsCounterSettings.json", true)]
     [InlineData(Tables + "ecl.products.json", null)]
     [InlineData("templates/rewards/star-road/prizes/StarRoadCoins.json", true, """{ "use": "Nothing" }""")]
     public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed, string text = "{ broken")

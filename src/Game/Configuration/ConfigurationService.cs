@@ -11,11 +11,8 @@ public static class ConfigurationService
 
     public static void Setup(IConfigurationLoader installed) => loader.Value = installed;
 
-    /// <summary>The table of that class, or null while no loader is installed.</summary>
+    /// <summary>The table of that class, or null while no loader is installed. One that cannot be read is empty.</summary>
     public static T Get<T>() where T : class, ITable => loader.Value?.Get<T>();
-
-    /// <summary>After the start only a broken table is not loaded. What the game can do without asks first, as <see cref="Get"/> would throw.</summary>
-    public static bool IsLoaded<T>() where T : class, ITable => loader.Value?.IsLoaded(typeof(T)) ?? false;
 
     public static Task PreloadAllAsync(IProgress<int> progress = null) => loader.Value?.PreloadAllAsync(progress);
 

@@ -9,7 +9,7 @@ public abstract class EntityObserver<TableType, EntityType, KeyType> : DataAsset
 
     private EntityType cachedEntity;
 
-    /// <summary>The row, or null while its table can't be read yet.</summary>
+    /// <summary>The row, or null while its table can't be read yet. In place of a missing one there is a row whose columns were all left out.</summary>
     public EntityType Entity => cachedEntity ?? Find();
 
     public Type ObserverOfTableType => typeof(TableType);
@@ -25,7 +25,10 @@ public abstract class EntityObserver<TableType, EntityType, KeyType> : DataAsset
         TableType table = ConfigurationService.Get<TableType>();
         if (table == null) return null;
         if (!table.TryGetValue(entityKey, out cachedEntity))
-            throw new KeyNotFoundException($"{this} follows the row \"{entityKey}\" of {typeof(TableType).Name}, which isn't there.");
+        {
+            Log.Error($"{this} follows the row \"{entityKey}\" of {typeof(TableType).Name}, which isn't there.");
+            cachedEntity = new();
+        }
         EntityObserverManager.AddObserver(this);
         return cachedEntity;
     }

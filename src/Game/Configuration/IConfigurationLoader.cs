@@ -3,12 +3,14 @@ namespace Game.Configuration;
 /// <summary>Owns the loaded tables. Callable from any thread.</summary>
 public interface IConfigurationLoader
 {
-    /// <summary>The table of that class, loaded now when it isn't yet. Null for a class that is no configuration table.</summary>
+    /// <summary>
+    /// The table of that class, loaded now when it isn't yet. One that can't be read is empty. Null for a class that is no configuration table.
+    /// </summary>
     T Get<T>() where T : class, ITable;
 
     /// <summary>
-    /// Loads every table. When some can't be loaded, the others are there nonetheless;
-    /// then the task fails and names those that aren't.
+    /// Loads every table. When some can't be read, the others are there nonetheless;
+    /// then the task fails and names those that are empty.
     /// </summary>
     Task PreloadAllAsync(IProgress<int> progress);
 

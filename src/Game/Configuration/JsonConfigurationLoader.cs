@@ -57,7 +57,7 @@ public sealed class JsonConfigurationLoader(IFileReader reader) : IConfiguration
 
         foreach (TableLoad load in others)
         {
-            await ((Task)load.Published).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+            await load.Published.ConfigureAwait(false);
             steps.Advance();
         }
         ThrowIfAnyFailed([.. ours, .. others]);
@@ -104,7 +104,7 @@ public sealed class JsonConfigurationLoader(IFileReader reader) : IConfiguration
         return loads[tableType] = new TableLoad(tableType);
     }
 
-    /// <summary>Makes tables known that have been read. Those that failed are forgotten, so that the next request tries again.</summary>
+    /// <summary>Makes tables known that have been read. One that could not be is known as empty, until the cache is cleared.</summary>
     private void Publish(IReadOnlyList<TableLoad> read)
     {
         lock (gate)
@@ -112,7 +112,7 @@ public sealed class JsonConfigurationLoader(IFileReader reader) : IConfiguration
             foreach (TableLoad load in read)
             {
                 loads.Remove(load.TableType);
-                if (load.Fault == null) tables[load.TableType] = load.Table;
+                tables[load.TableType] = load.Table;
             }
             foreach (TableLoad load in read)
             {

@@ -10,7 +10,7 @@ internal sealed class TableLoad(Type tableType)
     public ITable Table { get; private set; }
     /// <summary>What went wrong: the table couldn't be read, or a plug-in failed over it.</summary>
     public Exception Fault { get; private set; }
-    /// <summary>Ends when everybody may read the table, or with the fault that keeps it from them.</summary>
+    /// <summary>Ends when everybody may read the table.</summary>
     public Task<ITable> Published => published.Task;
 
     public void Read(IFileReader reader)
@@ -18,14 +18,18 @@ internal sealed class TableLoad(Type tableType)
         try
         {
             Info = TableRuntimeInfo.GetTableRuntimeFromType(tableType);
-            var table = (ITable)Activator.CreateInstance(tableType);
-            if (SchemaVersionManager.IsCompatibleVersion(Info.Schema.SchemaVersion)) JsonDataParser.InjectData(table, Info.Schema, reader);
-            Table = table;
+            Table = CreateTable();
+            if (SchemaVersionManager.IsCompatibleVersion(Info.Schema.SchemaVersion)) JsonDataParser.InjectData(Table, Info.Schema, reader);
         }
         catch (Exception fault)
         {
-            if (Info != null && reader.PassOver(Info.Schema.FileName + ".json", fault.Message)) Read(reader);
-            else Fail(fault);
+            if (Info != null && reader.PassOver(Info.Schema.FileName + ".json", fault.Message))
+            {
+                Read(reader);
+                return;
+            }
+            Fail(fault);
+            Table = CreateTable(); // none of its rows rather than some
         }
     }
 
@@ -44,12 +48,9 @@ internal sealed class TableLoad(Type tableType)
         }
     }
 
-    public void Finish()
-    {
-        if (Table != null) published.SetResult(Table);
-        else published.SetException(Fault);
-        _ = published.Task.Exception; // Already logged: nobody else has to look at it.
-    }
+    public void Finish() => published.SetResult(Table);
+
+    private ITable CreateTable() => (ITable)Activator.CreateInstance(tableType);
 
     private void Fail(Exception fault)
     {

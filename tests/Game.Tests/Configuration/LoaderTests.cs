@@ -37,9 +37,10 @@ public sealed class LoaderTests : IDisposable, IConfigurationPlugin
         Assert.Contains("Teas", fault.Message);
         Assert.Contains(game.Errors, static error => error.Contains("table_teas.json:1: column \"price\""));
         Assert.Equal("mint", ConfigurationService.Get<Cups>()[1].TeaKey);
-        Assert.ThrowsAny<Exception>(ConfigurationService.Get<Teas>);
+        Assert.Empty(ConfigurationService.Get<Teas>());
 
         files["table_teas.json"] = """[ { "key": "mint", "price": 5 } ]""";
+        ConfigurationService.ClearEntireCache();
         Assert.Equal(5, ConfigurationService.Get<Teas>()["mint"].Price);
     }
 
@@ -80,7 +81,8 @@ public sealed class LoaderTests : IDisposable, IConfigurationPlugin
         Assert.Empty(EntityObserverManager.Observers);
         Assert.Equal(2, observer.Entity.Price);
 
-        Assert.Throws<KeyNotFoundException>(() => Observe<TeaObserver>("sage").Entity);
+        Assert.Equal(0, Observe<TeaObserver>("sage").Entity.Price);
+        Assert.Contains(game.Errors, static error => error.Contains("\"sage\""));
         ConfigurationService.Setup(null);
         Assert.Null(Observe<TeaObserver>("mint").Entity);
     }

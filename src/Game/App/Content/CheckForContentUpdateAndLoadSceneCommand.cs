@@ -28,7 +28,7 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
         loadingScene = true;
         try
         {
-            if (sceneBreak != null) yield return sceneBreak.Play();
+            if (sceneBreak != null) yield return CoroutineSurrogate.StartCoroutine(sceneBreak.Play()); // on its own, so that its fault ends only itself
             if (shouldFade && fadeCanvas != null)
             {
                 FadeCanvas fade = Instantiate(fadeCanvas);
@@ -36,7 +36,7 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
                 if (fade == null) yield break; // another change of scene came first
             }
             bool hasUpdate = contentUpdateCheckOperation != null && contentUpdateCheckOperation.HasPendingUpdates();
-            sceneBreak?.Hide();
+            if (sceneBreak != null) Guard.Call(sceneBreak.Hide);
             yield return SceneManager.Load((hasUpdate ? contentUpdateScene : targetScene).Name);
         }
         finally

@@ -8,4 +8,8 @@ public sealed class Bundle
 {
     [PrimaryKey] public int Id { get; private set; }
     public string Name { get; private set; }
+
+    /// <summary>Whether it can be told what it holds, which broken tables may hide.</summary>
+    public bool IsKnown =>
+        ConfigurationService.Get<BundleProducts>() is { Count: > 0 } lines && lines.Values.All(line => line.BundleId != Id || line.Product != null);
 }

@@ -9,5 +9,6 @@ public sealed class InappCost
     [PrimaryKey, Column("cost_id"), ForeignKey(typeof(Costs))] public int CostId { get; private set; }
     [Column("inapp_id"), ForeignKey(typeof(Inapps))] public int InappId { get; private set; }
 
-    public Inapp Inapp => field ??= ConfigurationService.Get<Inapps>()[InappId];
+    /// <summary>Null if it has no row.</summary>
+    public Inapp Inapp => field ??= ConfigurationService.Get<Inapps>().GetValueOrDefault(InappId);
 }

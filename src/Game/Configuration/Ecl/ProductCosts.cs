@@ -16,5 +16,6 @@ public sealed class ProductCost
     [PrimaryKey, Column("product_id"), ForeignKey(typeof(Products))] public int ProductId { get; private set; }
     public int Amount { get; private set; }
 
-    public Product Product => field ??= ConfigurationService.Get<Products>()[ProductId];
+    /// <summary>Null if it has no row.</summary>
+    public Product Product => field ??= ConfigurationService.Get<Products>().GetValueOrDefault(ProductId);
 }

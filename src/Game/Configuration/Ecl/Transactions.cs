@@ -12,7 +12,8 @@ public sealed class Transaction
     [Column("bundle_id"), ForeignKey(typeof(Bundles))] public int BundleId { get; private set; }
     [Column("analytics_tag"), OptionalValue] public string AnalyticsTag { get; private set; }
 
-    /// <summary>Null for a cost that has no row.</summary>
+    /// <summary>Null if it has no row.</summary>
     public Cost Cost => field ??= ConfigurationService.Get<Costs>().GetValueOrDefault(CostId);
-    public Bundle Bundle => field ??= ConfigurationService.Get<Bundles>()[BundleId];
+    /// <inheritdoc cref="Cost"/>
+    public Bundle Bundle => field ??= ConfigurationService.Get<Bundles>().GetValueOrDefault(BundleId);
 }

@@ -8,7 +8,7 @@ public sealed class AimBoostEntity
 {
     [PrimaryKey] public string Key { get; private set; }
     /// <summary>Added to the aim of the cue.</summary>
-    public int BoostAmount { get; private set; }
+    public int BoostAmount { get; private set; } = 400;
 }
 
 public sealed class AimBoostEntityObserver : EntityObserver<AimBoost, AimBoostEntity, string>;

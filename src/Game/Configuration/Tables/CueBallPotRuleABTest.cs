@@ -8,7 +8,7 @@ public sealed class CueBallPotRuleABTestEntity
 {
     [PrimaryKey] public string Key { get; private set; }
     /// <summary>"default", "decreaseTurns" or "breakStreak".</summary>
-    public string Value { get; private set; }
+    public string Value { get; private set; } = "default";
 }
 
 public sealed class CueBallPotRuleEntityObserver : EntityObserver<CueBallPotRuleABTest, CueBallPotRuleABTestEntity, string>;

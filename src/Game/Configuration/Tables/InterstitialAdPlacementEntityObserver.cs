@@ -8,7 +8,7 @@ public sealed class InterstitialAdPlacementEntityObserver : EntityObserver<Inter
 
     public string CurrentABTestGroup => string.IsNullOrEmpty(debugABTestGroup) ? Entity.InterstitialPlacements : debugABTestGroup;
 
-    /// <summary>The group's row, or the first one when the group has none. It stays for the run.</summary>
+    /// <summary>The group's row, or the first one when the group has none; without any, there are no adverts. It stays for the run.</summary>
     public InterstitialAdPlacementsConfig CurrentConfiguration => cachedCurrentConfiguration ??= FindConfiguration();
 
     public void OverrideDebugABTestGroup(string group)
@@ -20,6 +20,6 @@ public sealed class InterstitialAdPlacementEntityObserver : EntityObserver<Inter
     private InterstitialAdPlacementsConfig FindConfiguration()
     {
         InterstitialAdPlacementsConfigs table = ConfigurationService.Get<InterstitialAdPlacementsConfigs>();
-        return table.GetValueOrDefault(CurrentABTestGroup) ?? table.GetAt(0).Value;
+        return table.GetValueOrDefault(CurrentABTestGroup) ?? table.Values.FirstOrDefault() ?? new();
     }
 }

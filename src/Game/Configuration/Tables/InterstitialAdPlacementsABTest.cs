@@ -7,5 +7,5 @@ public sealed class InterstitialAdPlacementsABTest : Table<string, InterstitialA
 public sealed class InterstitialAdPlacementsABTestEntity
 {
     [PrimaryKey] public string Key { get; private set; }
-    [ForeignKey(typeof(InterstitialAdPlacementsConfigs))] public string InterstitialPlacements { get; private set; }
+    [ForeignKey(typeof(InterstitialAdPlacementsConfigs))] public string InterstitialPlacements { get; private set; } = "";
 }

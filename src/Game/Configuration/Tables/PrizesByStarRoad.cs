@@ -13,6 +13,8 @@ public sealed class PrizesByStarRoadEntity
     public int Quantity { get; private set; }
     [OptionalValue] public string DisplayNameParam { get; private set; }
 
-    public StarRoad StarRoad => field ??= ConfigurationService.Get<StarRoads>()[StarRoadId];
-    public StarRoadPrize StarRoadPrize => field ??= ConfigurationService.Get<StarRoadPrizes>()[StarRoadPrizeId];
+    /// <summary>Null if it has no row.</summary>
+    public StarRoad StarRoad => field ??= ConfigurationService.Get<StarRoads>().GetValueOrDefault(StarRoadId);
+    /// <inheritdoc cref="StarRoad"/>
+    public StarRoadPrize StarRoadPrize => field ??= ConfigurationService.Get<StarRoadPrizes>().GetValueOrDefault(StarRoadPrizeId);
 }

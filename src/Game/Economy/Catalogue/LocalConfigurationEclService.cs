@@ -3,23 +3,25 @@ using Game.Configuration.Ecl;
 
 namespace Game.Economy.Catalogue;
 
-/// <summary>The catalogue of the configuration tables.</summary>
+/// <summary>The catalogue of the configuration tables. What they do not tell the contents of is not in it, and so is neither sold nor given.</summary>
 public sealed class LocalConfigurationEclService : LocalBaseEclService
 {
     public override IReadOnlyList<IProduct> Products =>
         [.. ConfigurationService.Get<Products>().Values.Select(static row => new LocalConfigurationProduct(row))];
 
     public override IReadOnlyList<ITransaction> Transactions =>
-        [.. ConfigurationService.Get<Transactions>().Values.Select(static row => new LocalConfigurationTransaction(row))];
+        [.. from row in ConfigurationService.Get<Transactions>().Values where row.Bundle is { IsKnown: true } select new LocalConfigurationTransaction(row)];
 
     public override IProduct GetProduct(string textId) =>
         ConfigurationService.Get<Products>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationProduct(found) : null;
 
     public override IBundle GetBundle(string textId) =>
-        ConfigurationService.Get<Bundles>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationBundle(found) : null;
+        ConfigurationService.Get<Bundles>().Values.FirstOrDefault(row => row.Name == textId) is { IsKnown: true } found
+            ? new LocalConfigurationBundle(found)
+            : null;
 
     public override ITransaction GetTransaction(string textId) =>
-        ConfigurationService.Get<Transactions>().Values.FirstOrDefault(row => row.Name == textId) is { } found
+        ConfigurationService.Get<Transactions>().Values.FirstOrDefault(row => row.Name == textId) is { Bundle.IsKnown: true } found
             ? new LocalConfigurationTransaction(found)
             : null;
 }

@@ -66,9 +66,13 @@ public sealed class LocalConfigurationTransaction(Transaction row) : LocalConfig
 {
     public IBundle Bundle => new LocalConfigurationBundle(row.Bundle);
 
-    public ICost Cost => ConfigurationService.Get<InappCosts>().ContainsKey(row.CostId)
-        ? new LocalConfigurationInAppPurchaseCost(row.CostId, row.Cost?.Name)
-        : new LocalConfigurationProductCost(row.CostId, row.Cost?.Name);
+    /// <summary>Null, which nobody can pay, if broken tables hide the price. It would seem to be free.</summary>
+    public ICost Cost => ConfigurationService.Get<InappCosts>().ContainsKey(row.CostId) ? new LocalConfigurationInAppPurchaseCost(row.CostId, row.Cost?.Name)
+        : IsPriceKnown ? new LocalConfigurationProductCost(row.CostId, row.Cost?.Name) : null;
+
+    private bool IsPriceKnown =>
+        ConfigurationService.Get<InappCosts>().Count > 0 && ConfigurationService.Get<ProductCosts>() is { Count: > 0 } lines
+        && lines.Values.All(line => line.CostId != row.CostId || line.Product != null);
 
     public string AnalyticsTag => row.AnalyticsTag;
 }

@@ -1,7 +1,6 @@
 using System.Collections;
 using Engine.Content;
 using Game.App;
-using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Core;
 using Game.Core.Bootstrap;
@@ -70,7 +69,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     /// <summary>Broken tables that know no lives keep nobody from playing.</summary>
     private bool AreLevelsFree => HasInfiniteLivesModifier || lifeWalletProductVariable.Product == null || MaxLives == 0;
-    private LivesToPlayEntity Settings => ConfigurationService.IsLoaded<LivesToPlay>() ? livesToPlayEntityObserver.Entity : null;
+    private LivesToPlayEntity Settings => livesToPlayEntityObserver.Entity;
     private LivesSystemTimeBasedModifier InfiniteLives => livesData.ActiveModifiers is [InfiniteLivesModifier only] ? only : null;
 
     public override void Initialize()

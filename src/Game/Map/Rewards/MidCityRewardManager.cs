@@ -37,14 +37,19 @@ public sealed class MidCityRewardManager : Behaviour
     /// <summary>The levels whose box has gone to the screen that opens it.</summary>
     private readonly HashSet<int> opened = [];
 
-    private static MidCityRewardLevels Rewards => ConfigurationService.IsLoaded<MidCityRewardLevels>() ? ConfigurationService.Get<MidCityRewardLevels>() : null;
+    private static MidCityRewardLevels Rewards => ConfigurationService.Get<MidCityRewardLevels>();
 
-    /// <summary>Whether a level has a box that is still to be collected. Of those that the player has passed, only a missing cue waits on.</summary>
+    /// <summary>
+    /// Whether a level has a box that is still to be collected. Of those that the player has passed, only a missing cue waits on.
+    /// One that broken tables leave empty is passed over until it can be filled.
+    /// </summary>
     public bool HasAvailableRewardOnLevel(int level)
     {
         if (Rewards?.GetValueOrDefault(level) is not { } reward || !midCityRewardCollection.IsRewardAvailableToCollect(level)) return false;
         bool isPassed = level <= playerData.MaximumUnlockedLevel.Value;
-        return !isPassed || CuesService.GetCueProductIds(reward.EclBundleKey).Any(static cue => !EconomyWrapper.HasProduct(cue));
+        return TypeOf(reward) == BoxRewardType.Cue
+            ? CuesService.GetCueProductIds(reward.EclBundleKey).Any(cue => !isPassed || !EconomyWrapper.HasProduct(cue))
+            : !isPassed && DailyBonusRewardHandler.CanFillBoxes;
     }
 
     protected override void Initialize()

@@ -16,11 +16,12 @@ public sealed class CityRewards : DataAsset
 
     public bool AreBothCollected(CityPolaroidData city) => IsFirstCollected(city) && collectedCitiesStarsRewards.Contains(city.Index);
 
-    public bool IsWaiting(CityPolaroidData city) => city.Conquered && (!IsFirstCollected(city) || city.HasAllStars && !AreBothCollected(city));
+    /// <summary>A gift that the tables do not know waits until they do.</summary>
+    public bool IsWaiting(CityPolaroidData city) =>
+        city.Conquered && (!IsFirstCollected(city) || city.HasAllStars && !AreBothCollected(city)) && FindNextGift(city) != null;
 
     /// <summary>The coins of the city's next gift.</summary>
-    public int GetCoins(CityPolaroidData city) =>
-        ConfigurationService.Get<WorldTourSettings>()[IsFirstCollected(city) ? "completeCityStarsReward" : "completeCityReward"].Coins;
+    public int GetCoins(CityPolaroidData city) => FindNextGift(city)?.Coins ?? 0;
 
     /// <summary>Gives the gift that waits, and answers whether there was one.</summary>
     public bool CreditCoins(CityPolaroidData city)
@@ -30,4 +31,7 @@ public sealed class CityRewards : DataAsset
         playerData.Save();
         return true;
     }
+
+    private WorldTourSetting FindNextGift(CityPolaroidData city) =>
+        ConfigurationService.Get<WorldTourSettings>().GetValueOrDefault(IsFirstCollected(city) ? "completeCityStarsReward" : "completeCityReward");
 }

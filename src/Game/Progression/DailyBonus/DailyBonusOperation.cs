@@ -52,7 +52,7 @@ public sealed partial class DailyBonusOperation : LoadOperation
     /// <summary>Whether the step has looked for a bonus since it was last started. Unlike its readiness, this outlasts the way to the map.</summary>
     public bool HasDecided { get; private set; }
 
-    public bool IsEnabled => dailyBonusSettingsEntityObserver.Entity is { Enabled: true };
+    public bool IsEnabled => dailyBonusSettingsEntityObserver.Entity is { Enabled: true } && DailyBonusRewardHandler.CanFillBoxes;
 
     /// <summary>Below zero while the next day has not begun.</summary>
     public TimeSpan SimulatedTimeToNextReward => GetTimeForNextReward(Now);

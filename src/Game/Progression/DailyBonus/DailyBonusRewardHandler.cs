@@ -18,6 +18,9 @@ public sealed class DailyBonusRewardHandler : DataAsset
     /// <summary>The chances as they stood at the last daily box. The boxes on the road are filled by them too.</summary>
     private RewardProbabilityHelper.RewardChanceEntry[] rewardChanceEntries;
 
+    /// <summary>Whether the tables say what is in a box.</summary>
+    public static bool CanFillBoxes => ConfigurationService.Get<DailyBonusBoxes>().Count > 1 && ConfigurationService.Get<DailyBonusCoinPrizes>().Count > 0;
+
     /// <summary>The two kinds of box take turns: 0 on the odd days of a streak, 1 on the even ones.</summary>
     public static int GetBoxIndex(int streak) => streak % 2 == 0 ? 1 : 0;
 

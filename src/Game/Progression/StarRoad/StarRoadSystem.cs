@@ -113,7 +113,7 @@ public sealed class StarRoadSystem : SingletonAsset<StarRoadSystem>
         SortedList<int, StarRoadPrize> found = [];
         foreach (PrizesByStarRoadEntity stop in ConfigurationService.Get<PrizesByStarRoad>().Values)
         {
-            if (stop.StarRoad.Key != StarRoadName || EconomyWrapper.GetBundle(stop.StarRoadPrize.EclBundleKey) == null) continue;
+            if (stop.StarRoad?.Key != StarRoadName || EconomyWrapper.GetBundle(stop.StarRoadPrize?.EclBundleKey) == null) continue;
 
             StarRoadPrize prize = new(
                 stop.Id, stop.MinStarsToUnlock, stop.StarRoadPrize.DisplayNameLocalizedKey, stop.DisplayNameParam, stop.Quantity,
