@@ -95,9 +95,11 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds)
     {
         foreach (string productId in registeredProductIds) registeredProducts[productId] = true;
-        registerQueue.Finish(("", registeredProductIds));
-        if (Interlocked.Exchange(ref hasRegistered, 1) == 1) return;
-        foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
+        if (Interlocked.Exchange(ref hasRegistered, 1) == 0)
+        {
+            foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
+        }
+        registerQueue.Finish(("", registeredProductIds)); // last: whoever waits to buy may just have been given it
     }
 
     void InAppPurchasesBindingsListener.OnRegisterProductsFailed(IReadOnlyList<string> failedProductIds) =>

@@ -61,9 +61,9 @@ public sealed class StoreStandIn : StandIn, IPluginObject
             }
             foreach (string id in productIds)
                 if (StoreProduct.Find(id, Setting("currency") ?? "USD") is { } known) registered[id] = known;
-            game.Call("registerProductsComplete", string.Join(InAppPurchasesBindings.FLAT_LIST_SEPARATOR, productIds.Where(registered.ContainsKey)));
-            if (!hasCaughtUp) DeliverUnfinished();
+            if (!hasCaughtUp) DeliverUnfinished(); // before anything can be bought, or it might be paid again
             hasCaughtUp = true;
+            game.Call("registerProductsComplete", string.Join(InAppPurchasesBindings.FLAT_LIST_SEPARATOR, productIds.Where(registered.ContainsKey)));
         });
         return true;
     }

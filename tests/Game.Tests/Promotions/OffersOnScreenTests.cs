@@ -22,6 +22,7 @@ public sealed class OffersOnScreenTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-offers-").FullName;
 
+    private static StandIn Store => Library.Get<StandIn>("Store");
     private static string Badge => PlayedGame.Find("OfferBadge/Art")?.GetComponent<Image>().Sprite.Name;
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -61,6 +62,28 @@ public sealed class OffersOnScreenTests : IDisposable
         next.OpenShop();
         Assert.True(Offer("FirstJourney").IsOfferKilled());
         Assert.False(IsShown("FirstJourney") || IsShown("OfferBadge"));
+    }
+
+    [Fact]
+    public void AStoreThatComesBackDeliversWhatWasPaidBeforeItSellsAgain()
+    {
+        long before;
+        using (PlayedGame game = OnMapAt(8, folder))
+        {
+            before = Coins;
+            PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+            game.PressWhenUsable("StarterPackPopup/Buy");
+            game.PlayUntilUsable("StoreSheet/Buy");
+            Store.Condition = Condition.Slow;
+            game.Press("StoreSheet/Buy");
+        }
+        using PlayedGame next = new(folder, new() { ["Store.condition"] = "offline" });
+        next.StartAt(8).PlayToMap();
+        next.PlayUntilUsable("StarterPackPopup/Buy");
+        Store.Condition = Condition.Working;
+        next.Press("StarterPackPopup/Buy");
+        next.PlayUntil(static () => IsShown("StoreSheet") || PlayedGame.IsUsable("PurchaseCompletePopup/Main"));
+        Assert.Equal((false, true, before + 500), (IsShown("StoreSheet"), Offer("FirstJourney").IsOfferKilled(), Coins));
     }
 
     [Fact]

@@ -62,21 +62,33 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     /// <summary>Has the player pay in the store, and waits until that is done.</summary>
     private async Task<TransactionResult> Buy(ITransaction transaction, IInAppPurchaseCost cost)
     {
-        IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
-        string productId = cost.InAppPurchaseId;
-        TransactionResult refused = new(transaction, false, StoreTrouble.Unreachable);
-        if (!store.IsProductRegistered(productId) && !await Register(store, productId, cost.Type)) return refused;
-
-        Waiting waiting = new(productId, transaction, new(TaskCreationOptions.RunContinuationsAsynchronously));
-        lock (pendingTransactions) pendingTransactions.Add(waiting); // the answer may come before the call returns
+        Waiting waiting = new(cost.InAppPurchaseId, transaction, new(TaskCreationOptions.RunContinuationsAsynchronously));
+        lock (pendingTransactions) pendingTransactions.Add(waiting); // the answer may come before the question has been put
         try
         {
-            PurchaseRequestResult request = store.PurchaseProduct(productId, UserService.User?.UserId, transaction.TextId);
-            return request == PurchaseRequestResult.OK ? await waiting.Answer.Task : refused;
+            Ask(waiting, cost.Type);
+            return await waiting.Answer.Task;
         }
         finally
         {
             lock (pendingTransactions) pendingTransactions.Remove(waiting);
+        }
+    }
+
+    /// <summary>Opens the store's sheet; unless the store, just reached, has delivered what an earlier run had paid for.</summary>
+    private static async void Ask(Waiting buyer, InAppPurchaseType? type)
+    {
+        try
+        {
+            IInAppPurchasesService store = InAppPurchasesServiceProvider.Implementation;
+            bool isKnown = store.IsProductRegistered(buyer.ProductId) || await Register(store, buyer.ProductId, type);
+            if (buyer.Answer.Task.IsCompleted) return;
+            if (!isKnown || store.PurchaseProduct(buyer.ProductId, UserService.User?.UserId, buyer.Transaction.TextId) != PurchaseRequestResult.OK)
+                buyer.Answer.TrySetResult(new(buyer.Transaction, false, StoreTrouble.Unreachable));
+        }
+        catch (Exception fault)
+        {
+            buyer.Answer.TrySetException(fault);
         }
     }
 
@@ -125,7 +137,7 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
             oldest = pendingTransactions.Find(waiting => waiting.ProductId == productId);
             if (oldest != null) pendingTransactions.Remove(oldest);
         }
-        oldest?.Answer.SetResult(new(oldest.Transaction, success, trouble));
+        oldest?.Answer.TrySetResult(new(oldest.Transaction, success, trouble));
     }
 
     private sealed record Waiting(string ProductId, ITransaction Transaction, TaskCompletionSource<TransactionResult> Answer);
