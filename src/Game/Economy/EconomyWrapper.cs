@@ -101,7 +101,7 @@ public static class EconomyWrapper
         {
             foreach (ITransaction transaction in GetTransactions(transactionIds))
             {
-                result = await Catalogue.StartTransaction(transaction);
+                result = await (transaction.Cost is IInAppPurchaseCost ? Checkout.Pay(transaction) : Catalogue.StartTransaction(transaction));
                 if (result.Success) break;
             }
             return result;

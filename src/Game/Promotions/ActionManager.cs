@@ -9,7 +9,7 @@ public static class ActionManager
     private const string WaitingActionsKey = "Corvane.Promosystem.WaitingAction";
 
     private static readonly PerRun<List<ActionConfig>> waitingActions = new(static () => []);
-    private static readonly PerRun<Action> actionCounted = new();
+    private static readonly PerRun<Action> actionsChanged = new();
 
     /// <summary>All that content can ask of the action delegate.</summary>
     private static readonly Dictionary<string, Func<IPromoActionDelegate, string, Offer, ActionResult>> methods = new()
@@ -20,17 +20,21 @@ public static class ActionManager
         [nameof(IPromoActionDelegate.Dismiss)] = static (game, _, _) => game.Dismiss(),
     };
 
-    /// <summary>An action of some offer has succeeded.</summary>
-    public static event Action ActionCounted
+    /// <summary>An action of some offer has succeeded, or a purchase has begun or ended.</summary>
+    public static event Action ActionsChanged
     {
-        add => actionCounted.Value += value;
-        remove => actionCounted.Value -= value;
+        add => actionsChanged.Value += value;
+        remove => actionsChanged.Value -= value;
     }
+
+    /// <summary>Whether an action is to be had now. While an offer is being bought, all its prices rest.</summary>
+    public static bool CanExecute(ActionConfig action, Offer offer) =>
+        !offer.HasReachedLimit(action) && !(IsPurchase(action) && Array.Exists(offer.Config.ActionConfigs, IsUnderWay));
 
     /// <param name="component">Where the button was pressed, if anywhere.</param>
     public static void ExecuteAction(ActionConfig action, Offer offer, IPromotionComponent component)
     {
-        if (offer.HasReachedLimit(action) || !methods.TryGetValue(action.MethodName, out var method)) return;
+        if (!CanExecute(action, offer) || !methods.TryGetValue(action.MethodName, out var method)) return;
         IPromoActionDelegate game = PromoManager.Instance.ActionDelegate;
         if (component is { ShouldSendAnalyticsEvents: true })
         {
@@ -61,12 +65,18 @@ public static class ActionManager
         SaveWaitingActions();
     }
 
+    internal static void TellOfChange() => Guard.CallEach(actionsChanged.Value);
+
     internal static void RemoveActionsForOffer(string offerName) => waitingActions.Value.RemoveAll(action => action.OfferName == offerName);
 
     internal static void LoadWaitingActions()
     {
         if (PromoSystem.LoadFromPromoSystemDomain(WaitingActionsKey, out List<ActionConfig> saved)) waitingActions.Value = saved;
     }
+
+    private static bool IsPurchase(ActionConfig action) => action.MethodName == nameof(IPromoActionDelegate.Purchase);
+
+    private static bool IsUnderWay(ActionConfig action) => IsPurchase(action) && PromoManager.Instance.ActionDelegate.IsPurchaseUnderWay(action.Parameter);
 
     private static void SaveWaitingActions() => PromoSystem.SaveInPromoSystemDomain(WaitingActionsKey, waitingActions.Value);
 
@@ -79,7 +89,7 @@ public static class ActionManager
         }
         else if (success) offer.OnActionSuccess(action.ActionDismissesVisual, deactivate: false, kill: false);
 
-        if (success) Guard.CallEach(actionCounted.Value);
+        if (success) TellOfChange();
         Publish(success ? "ActionSuccess" : "ActionFailure");
         PromoSystem.Instance.SaveCampaignData(offer.Config.CampaignId);
 

@@ -64,6 +64,32 @@ public sealed class OffersOnScreenTests : IDisposable
         Assert.False(IsShown("FirstJourney") || IsShown("OfferBadge"));
     }
 
+    [Theory]
+    [InlineData("ON_LEVEL_WON_5_EVENT", "StarterPackPopup/Buy", "StarterPackPopup/Buy")]
+    [InlineData("ON_LEVEL_WON_16_EVENT", "Small/Buy", "Large/Buy")]
+    public void AnOfferIsNotSoldAgainWhileTheStoreTakesItsTime(string moment, string price, string otherPrice)
+    {
+        using PlayedGame game = OnMapAt(8);
+        PromoManager.Publish(moment);
+        game.Pay(price, "Cancel");
+        game.PressWhenUsable(price);
+        game.PlayUntilUsable("StoreSheet/Buy");
+        (Store.Condition, Store.SlowDelay) = (Condition.Slow, TimeSpan.FromSeconds(1));
+        game.Press("StoreSheet/Buy");
+        Assert.False(PlayedGame.IsUsable(price) || PlayedGame.IsUsable(otherPrice));
+        game.TakePicture("offer-being-bought");
+        game.Press(otherPrice);
+        game.Press("OfferExitButton");
+        game.PressWhenUsable("OfferBadge");
+        game.PlayUntilUsable("OfferExitButton");
+        game.Press(otherPrice);
+        game.Frame();
+        Assert.False(IsShown("StoreSheet"));
+        game.PlayUntilUsable("PurchaseCompletePopup/Main");
+        game.Play(0.6);
+        Assert.False(IsShown("StarterPackPopup") || IsShown("TwoPacksPopup") || IsShown("OfferBadge"));
+    }
+
     [Fact]
     public void AStoreThatComesBackDeliversWhatWasPaidBeforeItSellsAgain()
     {

@@ -84,8 +84,15 @@ public sealed class ShopTests : IDisposable
         game.PressWhenUsable("LivesWalletPopup/EndlessButton");
         game.Play(0.5);
         Assert.False(LivesService.Instance.HasInfiniteLivesModifier);
-        game.PressWhenUsable("StoreSheet/Buy");
+        game.PlayUntilUsable("StoreSheet/Buy");
+        (Store.Condition, Store.SlowDelay) = (Condition.Slow, TimeSpan.FromSeconds(1));
+        game.Press("StoreSheet/Buy");
+        Assert.False(PlayedGame.IsUsable("LivesWalletPopup/EndlessButton"));
+        game.Press("LivesWalletPopup/Close");
+        game.OpenShop();
+        Assert.False(PlayedGame.IsUsable("QuayShop/Buy"));
         game.PlayUntil(static () => LivesService.Instance.HasInfiniteLivesModifier);
+        Assert.True(PlayedGame.IsUsable("QuayShop/Buy"));
     }
 
     [Theory]

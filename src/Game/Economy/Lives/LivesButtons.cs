@@ -67,11 +67,20 @@ public sealed class InfiniteLives6HoursConsumableButton : ButtonBase
         buttonPriceLabel.Text = EconomyWrapper.GetTransaction(TransactionId) is { } sold ? EconomyWrapper.GetPriceForTransaction(sold) : "";
     }
 
+    protected override void Activate()
+    {
+        Checkout.Changed += Refresh;
+        WhileActive.AtEnd(() => Checkout.Changed -= Refresh);
+        Refresh();
+    }
+
     protected override void OnButtonClicked()
     {
         base.OnButtonClicked();
         infiniteLivesIapCommand.Execute(TransactionId);
     }
+
+    private void Refresh() => Button.Interactable = !Checkout.IsUnderWay(TransactionId);
 }
 
 /// <summary>Has the label beside it say how many lives a refill gives.</summary>

@@ -11,6 +11,9 @@ public interface IPromoActionDelegate
 
     ActionResult Purchase(string transactionId);
 
+    /// <summary>Whether a purchase of this transaction has begun and not yet ended, in this run.</summary>
+    bool IsPurchaseUnderWay(string transactionId);
+
     /// <summary>The outcome of a purchase that was answered with <see cref="ActionResult.Delayed"/>.</summary>
     void OnPurchaseComplete(string transactionId, bool success);
 
@@ -27,6 +30,8 @@ public class DefaultActionDelegate : IPromoActionDelegate
     public virtual ActionResult RedirectToTarget(string target, Offer offer) => ActionResult.Fail;
 
     public virtual ActionResult Purchase(string transactionId) => ActionResult.Fail;
+
+    public virtual bool IsPurchaseUnderWay(string transactionId) => false;
 
     public void OnPurchaseComplete(string transactionId, bool success) => ActionManager.NotifySuccess(nameof(Purchase), transactionId, success);
 

@@ -44,8 +44,8 @@ public sealed class ActionComponent : Behaviour, IOfferDependent
 
     protected override void Activate()
     {
-        ActionManager.ActionCounted += ShowLimit; // a purchase is counted long after the press
-        WhileActive.AtEnd(() => ActionManager.ActionCounted -= ShowLimit);
+        ActionManager.ActionsChanged += ShowLimit; // a purchase is counted long after the press
+        WhileActive.AtEnd(() => ActionManager.ActionsChanged -= ShowLimit);
         ShowLimit();
     }
 
@@ -61,7 +61,7 @@ public sealed class ActionComponent : Behaviour, IOfferDependent
         int count = offer.GetActionCount(actionId);
         if (TextLimit != null) TextLimit.Text = $"{count}{separator}{action.ActionLimit}";
         if (SliderLimit != null) (SliderLimit.WholeNumbers, SliderLimit.Minimum, SliderLimit.Maximum, SliderLimit.Value) = (true, 0, action.ActionLimit, count);
-        if (DisableOnLimit) GetComponent<Button>().Interactable = !offer.HasReachedLimit(action);
+        if (DisableOnLimit) GetComponent<Button>().Interactable = ActionManager.CanExecute(action, offer);
         if (DestroyOnLimit && offer.HasReachedLimit(action)) Destroy(SceneObject);
     }
 }

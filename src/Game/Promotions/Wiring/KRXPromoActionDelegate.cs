@@ -42,17 +42,28 @@ public sealed class KRXPromoActionDelegate(KRXPromoActionDelegateSupport support
         return !purchase.IsCompleted ? ActionResult.Delayed : purchase.Result ? ActionResult.Success : ActionResult.Fail;
     }
 
+    public override bool IsPurchaseUnderWay(string transactionId) => Checkout.IsUnderWay(transactionId);
+
+    /// <summary>Hears of purchases that no offer's button has begun.</summary>
+    internal void ListenToPurchases()
+    {
+        Checkout.Changed += ActionManager.TellOfChange;
+        EclServiceProvider.Implementation.OnTransactionEvent += done => EngineThreadDispatcher.Invoke(() =>
+        {
+            if (done is InAppPurchaseTransactionEvent { IsLate: true }) SettleLatePurchase(done.Transaction);
+        }, runImmediately: true);
+    }
+
     /// <summary>
     /// What was paid just before the game was killed comes into the wallet at the next start. Its offer has to hear of that too, and its
     /// endless lives have to begin.
     /// </summary>
-    internal void ListenForLatePurchases() => EclServiceProvider.Implementation.OnTransactionEvent += done => EngineThreadDispatcher.Invoke(() =>
+    private void SettleLatePurchase(ITransaction transaction)
     {
-        if (done is not InAppPurchaseTransactionEvent { IsLate: true }) return;
-        OnPurchaseComplete(done.Transaction.TextId, success: true);
-        ProcessInfiniteLives(done.Transaction.TextId);
-        ReportAnalytics(done.Transaction);
-    }, runImmediately: true);
+        OnPurchaseComplete(transaction.TextId, success: true);
+        ProcessInfiniteLives(transaction.TextId);
+        ReportAnalytics(transaction);
+    }
 
     private async Task<bool> Buy(string transactionId)
     {

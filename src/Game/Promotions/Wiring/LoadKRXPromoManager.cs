@@ -38,7 +38,7 @@ public sealed class LoadKRXPromoManager : LoadOperation
         {
             PromoManager.Instance = manager = new();
             DebugMenu.RegisterDebuggableObject(dataAccess);
-            action.ListenForLatePurchases();
+            action.ListenToPurchases();
             StateMachine.SubscribeToStateExit(StateIdentifiers.LoadingState, PromoEventLayer.Instance.OnLoadingExit);
             StateMachine.SubscribeToStateExit(StateIdentifiers.GameplayState, PromoEventLayer.Instance.OnGameplayExit);
         }
