@@ -12,8 +12,11 @@ public sealed class KRXShopSettings : SingletonAsset<KRXShopSettings>
 
     public event Action OnShopClosedEvent;
 
-    /// <summary>Whether a lack of coins leads to the shop: not while an offer's popup is open or about to.</summary>
-    public bool ShouldEnterShop { get; set; } = true;
+    /// <summary>The popup in which an offer is shown or waits to be; nothing if there is none.</summary>
+    public StateIdentifier OfferPopup { private get; set; }
+
+    /// <summary>Whether a lack of coins leads to the shop: not if an offer helps at once. One that waits behind another popup does not.</summary>
+    public bool ShouldEnterShop => OfferPopup == null || OfferPopup != StateMachine.Instance.FocusedState && !OfferPopup.MayEnter;
 
     public void LoadShop() => stateIdentifier.Enter();
 

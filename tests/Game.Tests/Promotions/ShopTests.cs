@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Interface;
 using Game.Economy;
 using Game.Economy.Lives;
+using Game.Promotions;
 using Game.States;
 using Game.Tests.Map;
 using Game.Variables.Commands;
@@ -116,6 +117,23 @@ public sealed class ShopTests : IDisposable
         game.PressWhenUsable("ShopConnectionFailedPopup/Main");
         game.Play(0.5);
         Assert.True(IsShown(screen) && PlayedGame.IsUsable(price));
+    }
+
+    [Fact]
+    public void ALackOfCoinsLeadsToTheShopAlsoFromAPopupBehindWhichAnOfferWaits()
+    {
+        using PlayedGame game = OnMapAt(8);
+        Library.Get<WalletProductVariable>("Coins").Debit(Coins);
+        LivesService.Instance.SubtractLives(5, allowBellowZero: false, forceResetTimer: false);
+        game.PressWhenUsable("LivesPlate/Plus");
+        game.PlayUntilUsable("LivesWalletPopup/RefillButton");
+        PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+        game.Play(0.5);
+        game.Press("LivesWalletPopup/RefillButton");
+        game.PlayUntilUsable("ShopPopup/Back");
+        game.CloseShop();
+        game.Press("LivesWalletPopup/Close");
+        game.PlayUntilUsable("StarterPackPopup/Buy");
     }
 
     [Fact]

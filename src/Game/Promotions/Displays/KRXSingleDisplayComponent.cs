@@ -121,7 +121,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
 
     private void OpenWhenAllowed(bool mayOpen = true)
     {
-        KRXShopSettings.Instance.ShouldEnterShop = false;
+        KRXShopSettings.Instance.OfferPopup = promoPopupIdentifier;
         StopRoutine(opening);
         opening = StartRoutine(Open());
 
@@ -142,7 +142,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
 
     private void EnterStateMachine()
     {
-        KRXShopSettings.Instance.ShouldEnterShop = false;
+        KRXShopSettings.Instance.OfferPopup = promoPopupIdentifier;
         promoTransactionContext.Value = popupTransactionContext;
         promoPopupIdentifier.Enter();
     }
@@ -165,7 +165,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
 
     private void Finish()
     {
-        KRXShopSettings.Instance.ShouldEnterShop = true;
+        KRXShopSettings.Instance.OfferPopup = null;
         Guard.CallEach(OnAllCurrentPromosShown);
     }
 
