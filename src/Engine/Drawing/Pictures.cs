@@ -30,7 +30,8 @@ public static class Pictures
         if (pictures.Loaded.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
         Texture texture = null;
         ContentMistakes.Collect(() => texture = Load(key));
-        if (texture == null) Log.Error($"{(namedAt == null ? "" : namedAt.Place + ": ")}There is no picture \"{key}\" in the content's {Folder} folder.");
+        if (texture == null)
+            Log.Error($"{(namedAt == null ? "" : namedAt.Place + ": ")}There is no picture \"{key}\" in the content's {Folder} folder, or it cannot be read.");
         return pictures.Loaded[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = pictures.BorderOf(key) };
     }
 
@@ -48,7 +49,7 @@ public static class Pictures
         string drawing = Folder + key + ".svg";
         if (ContentFiles.Exists(drawing)) return ContentFiles.Make(drawing, (file, mustBeFlawless) =>
         {
-            if (mustBeFlawless) VectorDrawing.Check(file);
+            if (mustBeFlawless) DrawingCheck.Pass(file);
             return Texture.FromSvg(file, key);
         });
         foreach (string ending in pixelEndings)

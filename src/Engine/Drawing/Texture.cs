@@ -8,6 +8,9 @@ namespace Engine.Drawing;
 /// </summary>
 public sealed class Texture : EngineObject
 {
+    /// <summary>Of a picture that somebody may hand in: a small file can hold a very large one.</summary>
+    private const int MostPixels = 4096 * 4096;
+
     private readonly VectorDrawing drawing;
     private readonly List<Raster> rasters = [];
 
@@ -46,13 +49,19 @@ public sealed class Texture : EngineObject
         return new(name, drawing);
     }
 
-    /// <summary>Reads a PNG, JPEG or WebP file. Returns false if the bytes are no such picture.</summary>
+    /// <summary>Reads a PNG, JPEG or WebP file. Returns false if the bytes are no such picture, or one of too many pixels.</summary>
     public static bool TryDecode(ReadOnlySpan<byte> file, out Texture texture, string name = "")
     {
         using SKData data = SKData.CreateCopy(file);
-        SKImage image = SKImage.FromEncodedData(data)?.ToRasterImage(true);
+        SKImage image = CanDecode(data) ? SKImage.FromEncodedData(data)?.ToRasterImage(true) : null;
         texture = image == null ? null : new(name, image);
         return image != null;
+    }
+
+    internal static bool CanDecode(SKData file)
+    {
+        using SKCodec codec = SKCodec.Create(file);
+        return codec != null && (long)codec.Info.Width * codec.Info.Height <= MostPixels;
     }
 
     public byte[] EncodeJpeg(int quality = 75) => Encode(SKEncodedImageFormat.Jpeg, quality);

@@ -1,9 +1,10 @@
 using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
-using System.Xml;
 using Engine.Running;
 using SkiaSharp;
+using Svg;
+using Svg.Model;
 using Svg.Skia;
 
 namespace Engine.Drawing;
@@ -16,6 +17,12 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         <svg xmlns="http://www.w3.org/2000/svg" width="80" height="80"><rect width="80" height="80" fill="#202020"/>
         <path d="M0 0h40v80h40V40H0z" fill="#FF00FF"/></svg>
         """u8.ToArray();
+
+    /// <summary>No side is longer, whatever a file says.</summary>
+    private const float LongestSide = 16_384;
+
+    /// <summary>A drawing shows what it holds itself. It opens no address and no other file.</summary>
+    private static readonly SvgParameters alone = new(null, null, null, new SvgDocumentLoadOptions { ProcessingMode = SvgProcessingMode.SecureStatic });
 
     private readonly Lock reading = new();
     private SKPicture picture;
@@ -30,14 +37,6 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         {
             lock (reading) return isGone ? null : picture ??= Load();
         }
-    }
-
-    /// <exception cref="XmlException">The file is broken.</exception>
-    public static void Check(byte[] file)
-    {
-        using XmlReader reader = XmlReader.Create(new MemoryStream(file), new() { DtdProcessing = DtdProcessing.Ignore });
-        if (reader.MoveToContent() != XmlNodeType.Element || reader.LocalName != "svg") throw new XmlException("It is no drawing.");
-        while (reader.Read()) { }
     }
 
     public void Dispose()
@@ -56,7 +55,7 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
             if (Read(file) is { } read) return read;
             Log.Error($"The picture \"{name}\" shows nothing.");
         }
-        catch (XmlException fault)
+        catch (Exception fault) // the library has many for a file that it does not understand
         {
             Log.Error($"The picture \"{name}\" cannot be read. {fault.Message}");
         }
@@ -65,9 +64,10 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
 
     private static SKPicture Read(byte[] file)
     {
+        DrawingCheck.Pass(file);
         // The library's own model of a file takes many times the memory of the picture, so nobody holds on to it.
         using MemoryStream stream = new(file);
-        return new SKSvg().Load(stream);
+        return new SKSvg().Load(stream, alone);
     }
 
     private static (float Width, float Height) ReadSize(byte[] file)
@@ -75,9 +75,10 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
         string start = Encoding.UTF8.GetString(file.AsSpan(0, Math.Min(file.Length, 2048)));
         Match size = OwnSize().Match(start);
         if (!size.Success) size = ViewBoxSize().Match(start);
-        return size.Success ? (Read(size.Groups[1]), Read(size.Groups[2])) : (100, 100);
+        return (Read(size.Groups[1]), Read(size.Groups[2]));
 
-        static float Read(Group group) => float.Parse(group.ValueSpan, CultureInfo.InvariantCulture);
+        static float Read(Group group) =>
+            float.TryParse(group.ValueSpan, CultureInfo.InvariantCulture, out float length) ? Math.Min(length, LongestSide) : 100;
     }
 
     [GeneratedRegex("<svg[^>]*?\\swidth=\"([\\d.]+)(?:px)?\"[^>]*?\\sheight=\"([\\d.]+)(?:px)?\"")]
