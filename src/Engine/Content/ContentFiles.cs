@@ -117,7 +117,8 @@ public static class ContentFiles
         IEnumerable<IContentSource> others = index.Value.All.Where(source => source != former);
         index.Value = next == null ? new([.. others]) : new([.. others, next], next);
         if (changed.Count == 0) return;
-        Sounds.Forget(changed);
+        Pictures.Renew(changed);
+        Sounds.Renew(changed);
         Palette.Renew();
         Styles.Renew();
         Templates.Renew();

@@ -62,6 +62,7 @@ public sealed class ContentReader
             if (field == null)
                 Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
             else if (TryRead(field.Type, node, out object value) && (!KeepsWhatWorked || mistakes.Count == known)) field.Set(owner, value);
+            if (field?.Type == typeof(Color) && owner is DataAsset) Palette.Follow(node.Text, color => field.Set(owner, color));
         }
         if (owner is IFieldListener listener) Guard.Call(listener.AfterFieldsRead);
     }

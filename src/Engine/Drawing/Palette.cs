@@ -7,6 +7,7 @@ namespace Engine.Drawing;
 public static class Palette
 {
     private static readonly PerRun<Dictionary<string, Color>> colors = new(Read);
+    private static readonly PerRun<List<(string Name, Action<Color> Use)>> followers = new(static () => []);
 
     /// <summary>A colour by its name, or as "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryGet(string text, out Color color) => Color.TryParse(text, out color) || colors.Value.TryGetValue(text, out color);
@@ -19,7 +20,15 @@ public static class Palette
         return Color.White;
     }
 
-    internal static void Renew() => colors.Value = Read();
+    /// <summary>Has an asset, which stands for the whole run, told when new content changes a colour that it names.</summary>
+    internal static void Follow(string name, Action<Color> use) => followers.Value.Add((name, use));
+
+    internal static void Renew()
+    {
+        colors.Value = Read();
+        foreach ((string name, Action<Color> use) in followers.Value)
+            if (TryGet(name, out Color color)) use(color);
+    }
 
     private static Dictionary<string, Color> Read()
     {

@@ -11,6 +11,7 @@ namespace Engine.Drawing;
 public static class Pictures
 {
     private const string Folder = "pictures/";
+    private const string DrawingEnding = ".svg";
     private static readonly string[] pixelEndings = [".png", ".jpg", ".webp"];
 
     /// <summary>Whether pictures that nobody sees yet are being drawn. Once they are, showing them takes no time.</summary>
@@ -28,15 +29,14 @@ public static class Pictures
     {
         Album pictures = CurrentAlbum;
         if (pictures.Loaded.TryGetValue(key, out Sprite sprite) && sprite != null) return sprite;
-        Texture texture = null;
-        ContentMistakes.Collect(() => texture = Load(key));
+        Texture texture = Load(key);
         if (texture == null)
             Log.Error($"{(namedAt == null ? "" : namedAt.Place + ": ")}There is no picture \"{key}\" in the content's {Folder} folder, or it cannot be read.");
         return pictures.Loaded[key] = new(texture ?? Texture.FromSvg(VectorDrawing.Placeholder, key)) { Border = pictures.BorderOf(key) };
     }
 
     public static bool Exists(string key) =>
-        ContentFiles.Exists(Folder + key + ".svg") || Array.Exists(pixelEndings, ending => ContentFiles.Exists(Folder + key + ending));
+        IsAmong(key, ContentFiles.Exists);
 
     /// <summary>Finds the picture for a name used inside a text.</summary>
     public static Sprite GetInline(string name) => Get(CurrentAlbum.InlineNames.GetValueOrDefault(name, name));
@@ -44,9 +44,37 @@ public static class Pictures
     /// <summary>Lets go of a picture. What still shows it keeps it.</summary>
     internal static void Release(string key) => album.Value.Loaded.Remove(key);
 
+    /// <summary>Brings changed pictures to all who hold them, as assets do for the whole run.</summary>
+    internal static void Renew(IReadOnlySet<string> changed)
+    {
+        Dictionary<string, Sprite> former = album.Value.Loaded;
+        Album renewed = album.Value = new();
+        foreach ((string key, Sprite sprite) in former)
+        {
+            if (sprite == null) continue;
+            if (IsAmong(key, changed.Contains))
+            {
+                if (Load(key) is not { } texture) continue;
+                sprite.Texture.Become(texture);
+            }
+            sprite.Renew(renewed.BorderOf(key));
+            renewed.Loaded[key] = sprite;
+        }
+    }
+
+    private static bool IsAmong(string key, Predicate<string> files) =>
+        files(Folder + key + DrawingEnding) || Array.Exists(pixelEndings, ending => files(Folder + key + ending));
+
     private static Texture Load(string key)
     {
-        string drawing = Folder + key + ".svg";
+        Texture loaded = null;
+        ContentMistakes.Collect(() => loaded = Read(key));
+        return loaded;
+    }
+
+    private static Texture Read(string key)
+    {
+        string drawing = Folder + key + DrawingEnding;
         if (ContentFiles.Exists(drawing)) return ContentFiles.Make(drawing, (file, mustBeFlawless) =>
         {
             if (mustBeFlawless) DrawingCheck.Pass(file);

@@ -23,14 +23,17 @@ public sealed class Sprite : EngineObject
 
     public Texture Texture { get; }
     /// <summary>The part of the texture, in its pixels from the bottom left.</summary>
-    public Rectangle Rect { get; }
+    public Rectangle Rect { get; private set; }
     public Vector2 Pivot { get; }
     public float PixelsPerUnit { get; }
 
     /// <summary>Widths of the edges that never stretch: left, bottom, right, top, in pixels.</summary>
-    public Vector4 Border { get; init; }
+    public Vector4 Border { get; internal set; }
     /// <summary>Empty space around the picture that its texture leaves out: left, bottom, right, top, in pixels.</summary>
     public Vector4 Padding { get; init; }
+
+    /// <summary>Shows the whole of its texture, which has changed, or has another border.</summary>
+    internal void Renew(Vector4 border) => (Rect, Border) = (new(0, 0, Texture.Width, Texture.Height), border);
 
     /// <summary>Width and height in world units.</summary>
     public Vector2 Size => Rect.Size / PixelsPerUnit;

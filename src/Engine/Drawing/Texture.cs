@@ -11,8 +11,8 @@ public sealed class Texture : EngineObject
     /// <summary>Of a picture that somebody may hand in: a small file can hold a very large one.</summary>
     private const int MostPixels = 4096 * 4096;
 
-    private readonly VectorDrawing drawing;
-    private readonly List<Raster> rasters = [];
+    private VectorDrawing drawing;
+    private List<Raster> rasters = [];
 
     private Texture(string name, int width, int height)
     {
@@ -30,8 +30,8 @@ public sealed class Texture : EngineObject
     /// <summary>Held while another thread draws the texture.</summary>
     internal Lock Use { get; } = new();
 
-    public int Width { get; }
-    public int Height { get; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
 
     /// <summary>Makes a texture from rows of pixels, the top row first.</summary>
     public static Texture FromPixels(int width, int height, ReadOnlySpan<Color32> pixels, string name = "")
@@ -62,6 +62,12 @@ public sealed class Texture : EngineObject
     {
         using SKCodec codec = SKCodec.Create(file);
         return codec != null && (long)codec.Info.Width * codec.Info.Height <= MostPixels;
+    }
+
+    /// <summary>Shows what another texture does from now on. That one must not be used any more.</summary>
+    internal void Become(Texture next)
+    {
+        lock (Use) (drawing, rasters, Width, Height) = (next.drawing, next.rasters, next.Width, next.Height);
     }
 
     public byte[] EncodeJpeg(int quality = 75) => Encode(SKEncodedImageFormat.Jpeg, quality);

@@ -7,12 +7,14 @@ namespace Engine.Sound;
 /// <summary>A sound in memory. It is made at its first use, unless someone had it made before.</summary>
 public sealed class AudioClip : EngineObject
 {
-    private readonly Lazy<Recording> recording;
+    private readonly Func<Recording> make;
+    private Lazy<Recording> recording;
 
     internal AudioClip(string name, Func<Recording> make)
     {
         Name = name;
-        recording = new(make);
+        this.make = make;
+        Renew();
     }
 
     /// <summary>Makes a clip from samples between -1 and 1, at <see cref="ISoundDevice.SampleRate"/>; stereo ones alternate.</summary>
@@ -23,6 +25,9 @@ public sealed class AudioClip : EngineObject
     public float Length => recording.Value.SampleCount / Channels / (float)ISoundDevice.SampleRate;
     public int Channels => recording.Value.Channels;
     public ReadOnlySpan<float> Samples => recording.Value.Samples.Value;
+
+    /// <summary>Has the sound made again at its next use.</summary>
+    internal void Renew() => recording = new(make);
 
     /// <summary>Makes the sound, on whichever thread calls, so that its first use need not wait. Where nobody can hear it, its length is enough.</summary>
     public void Prepare()

@@ -162,7 +162,7 @@ public sealed class AudioSource : Behaviour
     {
         if (voice == null) return;
         ReadOnlySpan<float> samples = clip.Samples;
-        int left = voice.Queued * clip.Channels, count = Math.Min(left, FadeLength * clip.Channels);
+        int left = samples.Length == 0 ? 0 : voice.Queued * clip.Channels, count = Math.Min(left, FadeLength * clip.Channels);
         Span<float> slope = stackalloc float[count];
         for (int i = 0; i < count; i++) slope[i] = samples[(samples.Length + queuedTo - left % samples.Length + i) % samples.Length] * (1 - (i + 1f) / count);
         voice.Clear();

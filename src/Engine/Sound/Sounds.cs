@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Hosting;
 using Engine.Running;
 using Engine.Sound.Recipes;
 
@@ -11,6 +12,7 @@ namespace Engine.Sound;
 public static class Sounds
 {
     private const string Folder = "sounds/";
+    private const int MostSeconds = 600;
     private static readonly PerRun<Dictionary<string, AudioClip>> known = new(static () => []);
 
     /// <summary>Gives a sound, whose file is read when it is first used. A missing one is silent and logs a line.</summary>
@@ -21,16 +23,25 @@ public static class Sounds
         return known.Value[key] = new(key, () => Load(key, run));
     }
 
-    /// <summary>Has sounds loaded again when they are next asked for, if any has changed: recipes use one another.</summary>
-    internal static void Forget(IReadOnlySet<string> paths)
+    /// <summary>Has all sounds made anew on another thread, if any has changed: recipes use one another.</summary>
+    internal static void Renew(IReadOnlySet<string> changed)
     {
-        foreach (string path in paths)
-            if (path.StartsWith(Folder, StringComparison.Ordinal)) known.Value.Clear();
+        if (!changed.Any(static path => path.StartsWith(Folder, StringComparison.Ordinal))) return;
+        AudioClip[] clips = [.. known.Value.Values];
+        foreach (AudioClip clip in clips) clip.Renew();
+        int run = Run.Number;
+        Task.Run(() =>
+        {
+            foreach (AudioClip clip in clips)
+                if (run == Run.Number) clip.Prepare();
+        });
     }
 
     private static Recording Load(string key, int run)
     {
-        try
+        return OrSilence(Read, new([], 1));
+
+        Recording Read()
         {
             string recorded = Folder + key + ".wav";
             if (ContentFiles.Exists(recorded)) return ContentFiles.Make(recorded, static file => WavFile.Read(file));
@@ -40,13 +51,23 @@ public static class Sounds
             if (!ContentFiles.Exists(path)) throw new ContentException($"There is no {path} or .wav file of that name.");
             int variation = parts.Length > 1 && int.TryParse(parts[1], out int number) ? number : 0;
             SoundRecipe recipe = SoundRecipe.Read(path);
-            return new(new(() => SoundRenderer.Render(recipe, variation)), recipe.SampleCount, 1);
+            if (recipe.SampleCount > MostSeconds * ISoundDevice.SampleRate) throw new ContentException($"{path} lasts longer than {MostSeconds} seconds.");
+            return new(new(() => OrSilence(() => SoundRenderer.Render(recipe, variation), [])), recipe.SampleCount, 1);
         }
-        catch (Exception fault) when (fault is ContentException or IOException)
+
+        // Whatever is wrong with a sound, nobody who plays it has to know.
+        T OrSilence<T>(Func<T> make, T silence)
         {
-            // Another thread may still be at it when the run has ended. That is no fault of the next one.
-            if (run == Run.Number) Log.Error($"The sound \"{key}\" stays silent. {fault.Message}");
-            return new([], 1);
+            try
+            {
+                return make();
+            }
+            catch (Exception fault)
+            {
+                // Another thread may still be at it when the run has ended. That is no fault of the next one.
+                if (run == Run.Number) Log.Error($"The sound \"{key}\" stays silent. {fault.Message}");
+                return silence;
+            }
         }
     }
 }

@@ -54,10 +54,10 @@ public sealed class AudioManager : SingletonAsset<AudioManager>
             Log.Error($"Cannot find {audioEvent.Name} on the Sample Directory");
             return null;
         }
-        AudioSample sample = sampleDictionary[audioEvent];
-        if (IsMuted(sample) || sample.CurrentClip == null || sample.LastPlayedTime == Time.RealNow) return null;
+        if (!TryFind(audioEvent, out AudioSample sample, out AudioSourcePool pool) || IsMuted(sample)) return null;
+        if (sample.CurrentClip == null || sample.LastPlayedTime == Time.RealNow) return null;
         sample.LastPlayedTime = Time.RealNow;
-        AudioSourceWrapper source = audioSourcePools[sample.PoolType].Play(sample, forceIndex, volumeModifier);
+        AudioSourceWrapper source = pool.Play(sample, forceIndex, volumeModifier);
         if (sample.Loop) Add(source);
         return source;
     }

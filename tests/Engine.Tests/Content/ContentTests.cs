@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Sound;
 using Xunit;
 
 namespace Engine.Tests.Content;
@@ -14,6 +15,10 @@ public class Planet : DataAsset
     [Field] public Climate climate;
     [Field] public Dictionary<DayOfWeek, int> seasons = [];
     [Field] public AuthoredEvent onVisit = new();
+    [Field] public Color light;
+    [Field(Optional = true)] public Sprite face;
+    [Field(Optional = true)] public Texture map;
+    [Field(Optional = true)] public AudioClip song;
     public int Visits { get; private set; }
     public string SeenAtStart { get; private set; }
 
@@ -178,5 +183,27 @@ public class ContentTests
         Assert.Equal((3, "Norr"), (ozhar.moons, ozhar.neighbour.Name));
         Assert.Equal(("old", "new"), (Templates.Get("Moon").GetComponent<Objects.Diary>().label, Templates.Get("Comet").GetComponent<Objects.Diary>().label));
         Assert.Empty(ContentMistakes.All); // it is no damage to the program
+    }
+
+    [Fact]
+    public void AssetsShowAndSoundAsNewContentHasIt()
+    {
+        const string hum = """{ "layers": [{ "wave": "Sine", "hold": 1 }] }""", longHum = """{ "layers": [{ "wave": "Sine", "hold": 2 }] }""";
+        using TestRun game = new(
+            ("assets/planets.json", """{ "type": "Planet", "name": "Ozhar", "light": "dawn", "face": "sun", "map": "sun", "song": "tune" }"""),
+            ("palette.json", """{ "dawn": "#400000" }"""),
+            ("pictures/sun.svg", "<svg width=\"40\" height=\"30\"/>"), ("sounds/tune.json", """{ "use": "hum" }"""), ("sounds/hum.json", hum));
+        Planet ozhar = Library.Get<Planet>("Ozhar");
+        Assert.Equal((0x40, 40, 40, 1), Seen());
+        MemoryContent release = new(
+            ("palette.json", """{ "dawn": "#500000" }"""), ("pictures/sun.svg", "<svg width=\"50\" height=\"30\"/>"), ("sounds/hum.json", longHum),
+            ("pictures/pictures.json", """{ "borders": { "sun": [1, 2, 3, 4] } }"""));
+        ContentFiles.Replace(null, release);
+        Assert.Equal((0x50, 50, 50, 2), Seen());
+        Assert.Equal((1, 50), (ozhar.face.Border.X, Pictures.Get("sun").Rect.Width));
+        ContentFiles.Replace(release, null);
+        Assert.Equal((0x40, 40, 40, 1), Seen());
+
+        (int, int, int, int) Seen() => (((Color32)ozhar.light).R, (int)ozhar.face.Rect.Width, ozhar.map.Width, (int)ozhar.song.Length);
     }
 }

@@ -22,6 +22,23 @@ public sealed class AudioSourceTests
     }
 
     [Theory]
+    [InlineData("{ broken")]
+    [InlineData("""{ "layers": [null] }""")]
+    [InlineData("""{ "layers": [{ "wave": "Sine", "attack": -1 }, { "wave": "Sine", "hold": 1 }] }""")]
+    [InlineData("""{ "layers": [{ "wave": "Sine", "hold": 1 }], "room": { "seconds": -3 } }""")]
+    [InlineData("""{ "layers": [{ "wave": "Sine", "hold": 1e9 }] }""")]
+    [InlineData("""{ "layers": [{ "modes": [["a", 1, 1]] }] }""")]
+    public void ASoundThatCannotBeMadeIsSilent(string recipe)
+    {
+        using TestRun game = new(("sounds/crash.json", recipe));
+        game.Host.Speaker = new Device();
+        AudioSource source = Source(Sounds.Get("crash"));
+        source.Play();
+        source.Stop();
+        Assert.Contains("\"crash\" stays silent", Assert.Single(game.Errors));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void PositionFollowsTheClockWithOrWithoutADevice(bool hasDevice)
