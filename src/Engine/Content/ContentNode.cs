@@ -9,6 +9,9 @@ public enum NodeKind { Null, Text, Number, Flag, List, Record }
 /// <summary>A piece of a content file that knows where it stands, so that a mistake in it can be pointed at.</summary>
 public sealed class ContentNode
 {
+    /// <summary>In bytes. What is read takes a hundred times the memory.</summary>
+    private const int LargestFile = 2 << 20;
+
     private readonly ContentFile file;
     private readonly int offset;
 
@@ -45,6 +48,7 @@ public sealed class ContentNode
     /// <summary>Reads JSON; comments and trailing commas are welcome.</summary>
     public static ContentNode Parse(string fileName, byte[] utf8)
     {
+        if (utf8.Length > LargestFile) throw new ContentException($"{fileName} is larger than {LargestFile >> 20} MB.");
         ContentFile file = new(fileName, utf8);
         int start = utf8.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? 3 : 0;
         Utf8JsonReader reader = new(utf8.AsSpan(start), new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });

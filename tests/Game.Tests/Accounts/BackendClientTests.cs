@@ -15,6 +15,10 @@ namespace Game.Tests.Accounts;
 public sealed class BackendClientTests : ScriptedBackend
 {
     [Fact]
+    public void ASmallReplyDoesNotFillTheMemory() =>
+        Assert.Throws<InvalidDataException>(static () => SnapshotEncoding.Decode(SnapshotEncoding.Encode(new string('a', 5 << 20))));
+
+    [Fact]
     public void AGuestComesBackWithTheLoginTokenAndALoginFallsBackOnIt()
     {
         string device = DeviceInfo.UniqueId;

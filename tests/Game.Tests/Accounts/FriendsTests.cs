@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Drawing;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Tests;
 using Game.Accounts.Backend;
 using Game.Accounts.Facebook;
 using Game.Accounts.Friends;
@@ -95,6 +96,14 @@ public sealed class FriendsTests : Installations
         Game.PlayUntil(() => picture is { IsCompleted: true, Result.Width: 1 });
         Assert.Equal(["%2E%2E%2Fdevice-id/picture?type=square&height=128&width=128"], network.Queries);
         Assert.Equal(32, File.ReadAllText(FolderOf("phone/device-id")).Length);
+    }
+
+    [Fact]
+    public void AFriendWhoCannotBeReadIsLeftOutAndAnEndlessNameIsCut()
+    {
+        using TestRun game = new();
+        string list = $$"""[null, {"id":"1","name":"a"}, {"id":{},"name":"b"}, 7, {"id":"2","name":"{{new string('c', 200_000)}}"}, {"id":"3","public_progression":5}]""";
+        Assert.Equal([("1", 1), ("2", 100)], FacebookFriend.ReadList(list).Select(static friend => (friend.ID, friend.Name.Length)));
     }
 
     private static (string, bool IsAhead)[] Row(string row) =>

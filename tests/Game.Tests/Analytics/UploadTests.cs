@@ -68,6 +68,15 @@ public sealed class UploadTests : IDisposable, Tallyon.IGlobalParameters
     }
 
     [Fact]
+    public async Task NothingGoesToAnotherMachineInTheClear()
+    {
+        Collector collector = new("http://collector.invalid", "secret", TallyonLogger.Instance);
+        Package package = new([new(Serialize(), "ftue", "{}", "game-1", 0)]);
+        await Assert.ThrowsAsync<UriFormatException>(() => collector.Upload(package, TestContext.Current.CancellationToken));
+        Assert.Empty(uploads);
+    }
+
+    [Fact]
     public void APackageHoldsTwentyEventsAtMostAndOnlyOneSession()
     {
         for (int i = 0; i < 32; i++)

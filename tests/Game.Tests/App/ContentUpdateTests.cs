@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine.Content;
 using Engine.Interface;
 using Game.App.Content;
@@ -105,6 +106,16 @@ public sealed class ContentUpdateTests : IDisposable
             offline.PlayToMap();
             Assert.Equal((spoilt, (99, 2)), (spoilt, InUse()));
         }
+    }
+
+    [Fact]
+    public void ASmallBundleDoesNotFillTheMemory()
+    {
+        string bundle = Path.Combine(folder, "bomb.zip");
+        using (ZipArchive archive = ZipFile.Open(bundle, ZipArchiveMode.Create))
+        using (Stream file = archive.CreateEntry("texts/en_text.json").Open())
+            for (int i = 0; i < 65; i++) file.Write(new byte[1 << 20]);
+        Assert.Throws<InvalidDataException>(() => new ReleasedContent([bundle]).Read("texts/en_text.json"));
     }
 
     public void Dispose() => Directory.Delete(folder, true);

@@ -79,6 +79,30 @@ public sealed class NetworkTests : IDisposable
     }
 
     [Fact]
+    public void AReplyWithoutEndIsNotWaitedFor()
+    {
+        using PageServer server = new($$"""{ "upgradeType": "forced"{{new string(' ', 5 << 20)}}}""");
+        Assert.False(Wait(AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(server.Address, TimeSpan.FromSeconds(5))).Success);
+    }
+
+    [Theory]
+    [InlineData("https", true)]
+    [InlineData("http", false)]
+    public void AnUpgradeIsOrderedOnlyByWhoCanBeTrusted(string scheme, bool isTrusted)
+    {
+        SharedHttp.AnswerFor("far.invalid", static (_, _) => Task.FromResult(new HttpResponseMessage { Content = new StringContent("""{ "upgradeType": "emergency" }""") }));
+        Assert.Equal(isTrusted, Wait(AppUpgrade.RequestUpdateTypeForThisAppVersionAsync($"{scheme}://far.invalid")).Success);
+    }
+
+    [Theory]
+    [InlineData("https://far.example/x", true)]
+    [InlineData("http://127.0.0.1:80", true)]
+    [InlineData("http://far.example", false)]
+    [InlineData("ftp://localhost", false)]
+    [InlineData("no address", false)]
+    public void OnlyWhatLeavesTheMachineHasToBeEncrypted(string url, bool isPrivate) => Assert.Equal(isPrivate, SharedHttp.IsPrivate(url));
+
+    [Fact]
     public void AServerThatKeepsSilentIsLeftAfterTwoSeconds()
     {
         TcpListener silent = new(IPAddress.Loopback, 0);

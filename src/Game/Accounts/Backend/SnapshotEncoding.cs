@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
+using Game.Core;
 
 namespace Game.Accounts.Backend;
 
@@ -8,6 +9,9 @@ namespace Game.Accounts.Backend;
 [StartHooks]
 public static class SnapshotEncoding
 {
+    /// <summary>In bytes. A finished game's progress takes a hundredth of it.</summary>
+    private const int LargestSnapshot = 4 << 20;
+
     public static string Encode(object value)
     {
         using MemoryStream compressed = new();
@@ -15,12 +19,11 @@ public static class SnapshotEncoding
         return Convert.ToBase64String(compressed.ToArray());
     }
 
-    /// <summary>Throws for a text that is no Base64 or not compressed.</summary>
+    /// <summary>Throws for a text that is no Base64, not compressed, or too long.</summary>
     public static object Decode(string encoded)
     {
         using GZipStream gzip = new(new MemoryStream(Convert.FromBase64String(encoded)), CompressionMode.Decompress);
-        using StreamReader text = new(gzip, Encoding.UTF8);
-        return JsonValues.Read(text.ReadToEnd());
+        return JsonValues.Read(Encoding.UTF8.GetString(gzip.ReadAtMost(LargestSnapshot)));
     }
 
     internal static string GetMd5Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));

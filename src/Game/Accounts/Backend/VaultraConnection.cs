@@ -36,9 +36,8 @@ internal sealed class VaultraConnection : IDisposable
 
     public void SetAddress(string url)
     {
-        bool isSafe = Uri.TryCreate(url, UriKind.Absolute, out Uri given) && (given.Scheme == "https" || given is { Scheme: "http", IsLoopback: true });
-        address = isSafe ? given : null;
-        if (!isSafe) Log.Error("The backend's address has to begin with https://, unless it is on this machine. Nothing is saved to the cloud.");
+        address = SharedHttp.IsPrivate(url) ? new(url) : null;
+        if (address == null) Log.Error("The backend's address has to begin with https://, unless it is on this machine. Nothing is saved to the cloud.");
     }
 
     public void Pin(string publicKey)
@@ -78,7 +77,9 @@ internal sealed class VaultraConnection : IDisposable
     private HttpClient Connect()
     {
         SocketsHttpHandler network = new() { AllowAutoRedirect = false, SslOptions = { RemoteCertificateValidationCallback = IsTrusted } };
-        return new(SharedHttp.CreateHandler(network)) { Timeout = timeout };
+        HttpClient connected = SharedHttp.CreateClient(network);
+        connected.Timeout = timeout;
+        return connected;
     }
 
     /// <summary>Runs in the handshake, before a token has been sent.</summary>

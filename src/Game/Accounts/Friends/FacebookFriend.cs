@@ -10,6 +10,8 @@ namespace Game.Accounts.Friends;
 [Fields]
 public sealed class FacebookFriend
 {
+    private const int MostFriends = 5000, LongestName = 100;
+
     [Field] private string name = "";
     [Field] private string id = "";
     [Field] private PublicProgress public_progression;
@@ -25,13 +27,16 @@ public sealed class FacebookFriend
     /// <summary>An empty record for who has published none.</summary>
     public PublicProgress PublicProgression => public_progression ??= new();
 
-    /// <summary>An empty text is an empty list. Throws a <see cref="JsonException"/> for anything else that is no list of friends.</summary>
+    /// <summary>
+    /// An empty text is an empty list. Throws a <see cref="JsonException"/> for anything else that is no list; a friend who
+    /// cannot be read is left out.
+    /// </summary>
     public static List<FacebookFriend> ReadList(string json)
     {
         if (string.IsNullOrEmpty(json)) return [];
         using JsonDocument list = JsonDocument.Parse(json);
         if (list.RootElement.ValueKind != JsonValueKind.Array) throw new JsonException("Friends come as a list.");
-        return [.. list.RootElement.EnumerateArray().Select(Read)];
+        return [.. list.RootElement.EnumerateArray().Take(MostFriends).Select(TryRead).Where(static friend => friend != null)];
     }
 
     public static string WriteList(IEnumerable<FacebookFriend> friends) => $"[{string.Join(',', friends.Select(SavedForm.Write))}]";
@@ -51,11 +56,20 @@ public sealed class FacebookFriend
         TextureLocalCache.DeleteTexture(ID);
     }
 
-    private static FacebookFriend Read(JsonElement entry)
+    private static FacebookFriend TryRead(JsonElement entry)
     {
-        FacebookFriend friend = new();
-        SavedForm.Read(entry.GetRawText(), friend);
-        return friend;
+        try
+        {
+            FacebookFriend friend = new();
+            SavedForm.Read(entry.GetRawText(), friend);
+            if (friend.Name.Length > LongestName) friend.name = friend.name[..LongestName];
+            return friend;
+        }
+        catch (JsonException fault)
+        {
+            Log.Warning($"A friend cannot be read and is left out: {fault.Message}");
+            return null;
+        }
     }
 
     /// <summary>Null when there is nobody to ask yet.</summary>

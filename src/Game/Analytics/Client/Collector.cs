@@ -14,9 +14,11 @@ internal sealed class Collector(string address, string hmacKey, TallyonLogger lo
     /// <summary>Delivers a package and gives the server's events. Throws if the package has to be sent again.</summary>
     public async Task<List<Dictionary<string, object>>> Upload(Package package, CancellationToken cancel)
     {
+        string url = address.Replace(ApiKeyPlaceholder, package.ApiKey);
+        if (!SharedHttp.IsPrivate(url)) throw new UriFormatException("The collector's address has to begin with https://, unless it is on this machine.");
         string body = package.BuildBody(Clock.LocalNow.Ticks);
         log.Contents($"[DEBUG] Event package is {body}");
-        using HttpRequestMessage request = new(HttpMethod.Post, address.Replace(ApiKeyPlaceholder, package.ApiKey))
+        using HttpRequestMessage request = new(HttpMethod.Post, url)
         {
             Content = new StringContent(body, Encoding.UTF8),
             Headers = { { "Accept", "application/json" }, { "apikey", package.ApiKey }, { "checksum", Package.Checksum(body, hmacKey) } },

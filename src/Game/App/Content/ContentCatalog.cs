@@ -37,7 +37,9 @@ public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 /// <param name="Labels">By these it is asked for.</param>
 public sealed partial record ContentBundle(string Name, long Size, string Sha256, string[] Labels)
 {
-    [JsonIgnore] internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size > 0 && Labels != null;
+    private const long LargestSize = 1 << 30;
+
+    [JsonIgnore] internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size is > 0 and <= LargestSize && Labels != null;
 
     [GeneratedRegex(@"^\w[\w.-]*\z", RegexOptions.ECMAScript)]
     private static partial Regex FileName { get; }

@@ -54,10 +54,5 @@ internal sealed class ContentServer(string address)
     }
 
     /// <summary>Content must not be changed on its way, so it comes encrypted unless it never leaves this machine.</summary>
-    private static Uri Check(string url)
-    {
-        Uri checkedUrl = new(url);
-        if (checkedUrl.Scheme == Uri.UriSchemeHttps || checkedUrl.IsLoopback && checkedUrl.Scheme == Uri.UriSchemeHttp) return checkedUrl;
-        throw new UriFormatException("Content is loaded by HTTPS only.");
-    }
+    private static string Check(string url) => SharedHttp.IsPrivate(url) ? url : throw new UriFormatException("Content is loaded by HTTPS only.");
 }

@@ -1,11 +1,15 @@
 using System.IO.Compression;
 using Engine.Content;
+using Game.Core;
 
 namespace Game.App.Content;
 
 /// <summary>Content files inside downloaded bundles. They are read where they are and never unpacked to disk.</summary>
 internal sealed class ReleasedContent : IContentSource
 {
+    /// <summary>In bytes; a long piece of recorded music fits.</summary>
+    private const int LargestFile = 64 << 20;
+
     private readonly Dictionary<string, string> bundles = [];
 
     public ReleasedContent(IEnumerable<string> archives)
@@ -27,8 +31,6 @@ internal sealed class ReleasedContent : IContentSource
     {
         using ZipArchive archive = ZipFile.OpenRead(bundles[path]);
         using Stream file = archive.GetEntry(path).Open();
-        using MemoryStream bytes = new();
-        file.CopyTo(bytes);
-        return bytes.ToArray();
+        return file.ReadAtMost(LargestFile);
     }
 }

@@ -33,9 +33,13 @@ public static class AppUpgrade
         public bool Success => AppUpgradeConfig != null;
     }
 
-    /// <summary>Asks for the record, for at most 2 seconds unless told otherwise. Never fails.</summary>
+    /// <summary>
+    /// Asks for the record, for at most 2 seconds unless told otherwise. Never fails. It can shut the game, so it is not
+    /// taken from where anybody on the way could have written it.
+    /// </summary>
     public static async Task<RequestOperation> RequestUpdateTypeForThisAppVersionAsync(string configFileUrl, TimeSpan? timeout = null)
     {
+        if (!SharedHttp.IsPrivate(configFileUrl)) return new((Config)null);
         string text = await SharedHttp.TryGetText(configFileUrl, timeout ?? TimeSpan.FromSeconds(2)).ConfigureAwait(false);
         try
         {
