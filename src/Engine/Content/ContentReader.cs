@@ -20,6 +20,8 @@ public sealed class ContentReader
     private readonly List<string> mistakes = [];
     private IReadOnlyList<SceneObject> roots = [];
     private SceneObject near;
+    /// <summary>Whether the field that is being read may stay empty.</summary>
+    private bool isOptional = true;
 
     static ContentReader()
     {
@@ -54,16 +56,19 @@ public sealed class ContentReader
             return;
         }
         FieldModel model = FieldModel.Of(owner.GetType());
+        bool isOwnerOptional = isOptional;
         foreach ((string name, ContentNode node) in record.Members)
         {
             if (reserved.Contains(name)) continue;
             AuthoredField field = model.Find(name);
             int known = mistakes.Count;
+            isOptional = field?.IsOptional ?? true;
             if (field == null)
                 Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
             else if (TryRead(field.Type, node, out object value) && (!KeepsWhatWorked || mistakes.Count == known)) field.Set(owner, value);
             if (field?.Type == typeof(Color) && owner is DataAsset) Palette.Follow(node.Text, color => field.Set(owner, color));
         }
+        isOptional = isOwnerOptional;
         if (owner is IFieldListener listener) Guard.Call(listener.AfterFieldsRead);
     }
 
@@ -82,7 +87,7 @@ public sealed class ContentReader
     {
         value = null;
         if (Nullable.GetUnderlyingType(type) is { } inner) return node.Kind == NodeKind.Null || TryRead(inner, node, out value);
-        if (node.Kind == NodeKind.Null && !type.IsValueType) return true;
+        if (node.Kind == NodeKind.Null && !type.IsValueType && isOptional) return true;
         try
         {
             value = ReadValue(type, node);

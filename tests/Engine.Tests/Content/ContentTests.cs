@@ -57,7 +57,7 @@ public class ContentTests
         using TestRun game = new(("assets/planets.json", """
             [
               { "type": "Planet", "name": "Ozhar",
-                "moon": 2,
+                "moon": 2, "places": null,
                 "neighbour": "@Nor" },
               { "type": "Plane", "name": "Saltmere" },
               { "type": "Planet", "name": "Norr", "moons": "many" }
@@ -68,6 +68,7 @@ public class ContentTests
             "assets/broken.json:1:",
             "assets/planets.json:5: There is no asset type \"Plane\". Did you mean \"Planet\"?",
             "assets/planets.json:3: Planet has no field \"moon\". Did you mean \"moons\"?",
+            "assets/planets.json:3: \"null\" is no list of Vector2.",
             "assets/planets.json:4: There is no Planet \"Nor\". Did you mean \"Norr\"?",
             "assets/planets.json:6: \"many\" is no whole number.",
         ], ContentMistakes.All.Select(static mistake => mistake.StartsWith("assets/broken") ? mistake[..21] : mistake));
