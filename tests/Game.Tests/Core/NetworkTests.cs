@@ -131,8 +131,15 @@ public sealed class NetworkTests : IDisposable
                 using TcpClient client = await listener.AcceptTcpClientAsync();
                 NetworkStream stream = client.GetStream();
                 await stream.ReadAtLeastAsync(new byte[4096], 1);
-                await stream.WriteAsync(
-                    Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Encoding.UTF8.GetByteCount(page)}\r\nConnection: close\r\n\r\n{page}"));
+                try
+                {
+                    await stream.WriteAsync(
+                        Encoding.UTF8.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {Encoding.UTF8.GetByteCount(page)}\r\nConnection: close\r\n\r\n{page}"));
+                }
+                catch (IOException)
+                {
+                    // Whoever asked has heard enough.
+                }
             });
         }
 
