@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Game.Core;
 
 /// <summary>Reads and writes whole files, one operation at a time for each path.</summary>
@@ -14,7 +16,8 @@ public static class FileSystem
 
     /// <summary>Whether a name from outside can be that of a file without leading to another folder.</summary>
     public static bool IsPlainName(string name) =>
-        name is { Length: > 0 and <= 200 } and not "." && !name.Contains("..") && name.IndexOfAny(['/', '\\', .. Path.GetInvalidFileNameChars()]) < 0;
+        name is { Length: > 0 } and not "." && Encoding.UTF8.GetByteCount(name) <= 200
+        && !name.Contains("..") && name.IndexOfAny(['/', '\\', .. Path.GetInvalidFileNameChars()]) < 0;
 
     /// <summary>Makes the file, and its folder if need be, hold the text. A kill leaves the old text or the new one.</summary>
     public static void WriteWhole(string filePath, string text)

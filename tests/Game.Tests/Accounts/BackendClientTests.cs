@@ -51,10 +51,11 @@ public sealed class BackendClientTests : ScriptedBackend
     [InlineData(200, """{"session-token":"s","login-token":"l"}""", NewSessionResult.InvalidResponse, "session expiration missing")]
     [InlineData(200, """{"session-token":"s","login-token":"l","session-token-expire":4000000000}""", NewSessionResult.InvalidResponse, "32-bit integer")]
     [InlineData(200, """{"session-token":"s","login-token":"l","session-token-expire":9,"uid":"../d"}""", NewSessionResult.InvalidResponse, "file name")]
+    [InlineData(200, """{"session-token":"s","login-token":"l","session-token-expire":9,"uid":"<150 é>"}""", NewSessionResult.InvalidResponse, "file name")]
     [InlineData(200, """{"session-token":"s","login-token":"l","session-token-expire":9}""", NewSessionResult.Success, "")]
     public void EachReplyToALoginHasItsMeaning(int status, string body, NewSessionResult result, string reason)
     {
-        Reply((status, body));
+        Reply((status, body.Replace("<150 é>", new string('é', 150))));
         VaultraResponse<NewSessionResult> response = Await(VaultraService.CreateSessionAsync(LoginType.Guest));
         Assert.Equal((result, null), (response.Result, UserService.User));
         Assert.EndsWith(reason, response.Reason);
