@@ -22,7 +22,6 @@ public abstract class AbstractPersistenceService : DataAsset, IPersistenceServic
 
     public abstract IReadOnlyCollection<string> GetDomainKeys(string domain, PersistenceScope scope, string userId);
 
-    /// <summary>Everybody who has stored something on this device.</summary>
     public abstract IReadOnlyCollection<string> GetPersistedUserIds();
 
     public abstract void Set<T>(string key, T value, string domain = null, PersistenceScope scope = PersistenceScope.User, string userId = null);

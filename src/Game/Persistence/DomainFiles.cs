@@ -73,7 +73,10 @@ internal sealed class DomainFiles(string dataFolder)
     public Dictionary<string, byte[]> Read(string domainPath)
     {
         string path = GetValidFilePath(domainPath);
-        return File.Exists(path) && File.ReadAllBytes(path) is { Length: > 0 } content ? Unpack(Decrypt(domainPath, content)) : null;
+        if (!File.Exists(path)) return null;
+        byte[] content = File.ReadAllBytes(path);
+        bool wasNothing = content.Length == 0 && path == GetBackupFilePath(domainPath);
+        return wasNothing ? null : Unpack(Decrypt(domainPath, content));
     }
 
     /// <summary>Gives a spoilt file a name that nothing here reads, and tells what became of it.</summary>
@@ -156,7 +159,8 @@ internal sealed class DomainFiles(string dataFolder)
         }
     }
 
-    private string[] ReadWrittenList() => File.Exists(WrittenListPath) ? File.ReadAllLines(WrittenListPath) : [];
+    /// <summary>Of a list that is spoilt, only what names a domain counts.</summary>
+    private string[] ReadWrittenList() => File.Exists(WrittenListPath) ? [.. FindDomains().Intersect(File.ReadAllLines(WrittenListPath))] : [];
 
     /// <summary>A backup holds until all files that were written with it are whole.</summary>
     private string GetValidFilePath(string domainPath) => File.Exists(GetBackupFilePath(domainPath)) && !ReadWrittenList().Contains(domainPath)

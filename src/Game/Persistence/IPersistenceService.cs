@@ -24,6 +24,9 @@ public interface IPersistenceService
 
     IReadOnlyCollection<string> GetDomainKeys(string domain, PersistenceScope scope, string userId);
 
+    /// <summary>Everybody who has stored something on this device.</summary>
+    IReadOnlyCollection<string> GetPersistedUserIds();
+
     /// <summary>Lets a domain begin anew whose values make no sense to their owner. A copy of it is kept.</summary>
     void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason);
 

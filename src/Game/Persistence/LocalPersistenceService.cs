@@ -1,3 +1,5 @@
+using Game.Users;
+
 namespace Game.Persistence;
 
 /// <summary>
@@ -26,8 +28,15 @@ public class LocalPersistenceService : AbstractPersistenceService
     private Dictionary<string, byte[]> packedChanges = [];
     private Task<bool> reading;
 
-    /// <summary>Whether something was asked for that a player had saved in a file which is spoilt.</summary>
-    public bool HasLostProgress { get; private set; }
+    /// <summary>Whether a file was spoilt, other than those of users who don't play now.</summary>
+    public bool HasLostProgress
+    {
+        get
+        {
+            string user = UserService.User?.UserId;
+            lock (dataLock) return damagedDomains.Any(path => user == null || path.EndsWith("/" + DeviceScope) || path.EndsWith("/" + GetUserScopeName(user)));
+        }
+    }
 
     /// <summary>Ends when a write fails for the first time.</summary>
     public Task WriteFailed => writeFailed.Task;
@@ -48,11 +57,7 @@ public class LocalPersistenceService : AbstractPersistenceService
     {
         string domainPath = GetDomainPath(domain, scope, userId);
         byte[] bytes = null;
-        lock (dataLock)
-        {
-            GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
-            HasLostProgress |= scope == PersistenceScope.User && damagedDomains.Contains(domainPath);
-        }
+        lock (dataLock) GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
         if (bytes is not { Length: > 0 }) return defaultValue;
         try
         {
@@ -112,7 +117,6 @@ public class LocalPersistenceService : AbstractPersistenceService
         {
             SetAside(domainPath, reason);
             cachedDomains[domainPath] = null;
-            HasLostProgress |= scope == PersistenceScope.User;
         }
     }
 

@@ -43,6 +43,31 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal((guest, (5, 260)), (UserService.User.UserId, Progress));
     }
 
+    /// <summary>What was played before there was an account lies beside the user's own files, and must not come back.</summary>
+    [Theory]
+    [InlineData("vaultra/ds")]
+    [InlineData("vaultra/ds", "_/ds")]
+    [InlineData("vaultra/ds", "vaultra/u?s")]
+    public void ProgressIsFoundThoughTheNoteOfWhoPlaysIsDamaged(params string[] files)
+    {
+        Start("phone", ("Backend", "offline"));
+        Earn(level: 3, coins: 0);
+        Start("phone");
+        string user = UserService.User.UserId;
+        Start("phone", ("Network", "offline"));
+        Earn(level: 5, coins: 60);
+        Quit();
+        foreach (string file in files) File.WriteAllBytes(FolderOf("phone/cv1/" + file.Replace("?", user)), []);
+        Launch("phone", ("Network", "offline"));
+        Game.ExpectErrors("damaged", "decrypt");
+        Press("SaveDamagedPopup/Main");
+        Game.PlayToMap();
+        Assert.Equal((5, 260), Progress);
+
+        Start("phone");
+        Assert.Equal(((5, 260), false), (Progress, IsAsked));
+    }
+
     [Fact]
     public void TwoInstallationsAreComparedAndTheChosenSaveStays()
     {
@@ -131,7 +156,6 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal((3, 400), Progress);
     }
 
-    /// <summary>Losing the note of who plays takes both wallet and progress out of sight.</summary>
     [Fact]
     public void TheCloudsCopyIsOfferedForALostFile()
     {
@@ -139,15 +163,12 @@ public sealed class CloudSaveTests : Installations
         Earn(level: 3, coins: 500);
         Sync();
         string usersFile = $"u{UserService.User.UserId}s";
-        foreach (string lost in new[] { $"Wallet/{usersFile}", "vaultra/ds" })
-        {
-            Quit();
-            File.Delete(FolderOf("phone/cv1/" + lost));
-            Start("phone");
-            Assert.Equal(5, Player.Wallet.Life.Value);
-            Keep("Cloud");
-            Assert.Equal((3, 700), Progress);
-        }
+        Quit();
+        File.Delete(FolderOf("phone/cv1/Wallet/" + usersFile));
+        Start("phone");
+        Assert.Equal(5, Player.Wallet.Life.Value);
+        Keep("Cloud");
+        Assert.Equal((3, 700), Progress);
 
         Quit();
         File.WriteAllText(FolderOf($"phone/cv1/Corvane_Caromia/{usersFile}"), "not what it was");

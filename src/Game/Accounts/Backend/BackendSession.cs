@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Persistence;
 using Game.Users;
 
@@ -9,6 +10,7 @@ internal sealed class BackendSession
     public const string PersistenceDomain = "vaultra";
     // Kept for the device.
     private const string UserIDKey = "u", RefreshTokenKey = "rt", LastProvidedTokenKey = "lpt";
+    private const string UserIDCopyKey = "lastUser";
     // Kept for each user.
     private const string DisplayNameKey = "dname", GDPRTokenKey = "gdpr", UserRealmKey = "urealm", LoginTokenKey = "lt";
 
@@ -17,7 +19,7 @@ internal sealed class BackendSession
     private readonly VaultraConnection connection;
     private readonly VaultraRequests requests;
     private readonly LastSyncedSnapshot lastSynced;
-    private string userId = GetForDevice(UserIDKey);
+    private string userId = FindLastUser();
     private string refreshToken = GetForDevice(RefreshTokenKey);
     private string lastTokenProvided = GetForDevice(LastProvidedTokenKey);
     private DateTime sessionExpirationDate;
@@ -69,13 +71,25 @@ internal sealed class BackendSession
         userId = session.UserID;
         UserService.User = new VaultraUser(userId, session.UserDisplayName, realm, session.GDPRToken);
 
-        SetForDevice(UserIDKey, userId);
+        SetForDevice(UserIDKey, userId ?? "");
+        Preferences.Set(UserIDCopyKey, userId ?? "");
         SetForUser(DisplayNameKey, session.UserDisplayName);
         SetForUser(GDPRTokenKey, session.GDPRToken);
         SetForUser(UserRealmKey, realm);
         SetForUser(LoginTokenKey, session.LoginToken);
         if (!string.IsNullOrEmpty(session.RefreshToken)) SetForDevice(RefreshTokenKey, refreshToken = session.RefreshToken);
         SetForDevice(LastProvidedTokenKey, lastTokenProvided);
+    }
+
+    /// <summary>
+    /// Wallet and progress are found by who plays. So the note of that has a copy in another file, and if both are lost
+    /// it is the user whose save the backend took last.
+    /// </summary>
+    private static string FindLastUser()
+    {
+        IEnumerable<string> known = PersistenceService.Implementation.GetPersistedUserIds().Where(static id => id is not ("_" or "@")); // nobody's
+        string noted = GetForDevice(UserIDKey) ?? Preferences.Get<string>(UserIDCopyKey) ?? known.MaxBy(LastSyncedSnapshot.TimestampOf);
+        return FileSystem.IsPlainName(noted) ? noted : null;
     }
 
     private static string GetForDevice(string key) => PersistenceService.Get<string>(key, PersistenceDomain, PersistenceScope.Device);

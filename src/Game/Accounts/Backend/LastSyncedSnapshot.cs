@@ -16,15 +16,18 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     private SavedData snapshot;
 
     /// <summary>Null when the two have agreed on nothing.</summary>
-    public string Digest => HasMark(SyncedMark, snapshot?.Digest) ? snapshot.Digest : null;
+    public string Digest => GetMark(SyncedMark);
 
     /// <summary>When the backend stored it, or 0.</summary>
     public long Timestamp => snapshot?.Timestamp ?? 0;
 
+    /// <summary>When the backend stored what a user last agreed on with it, or 0.</summary>
+    public static long TimestampOf(string userId) => Read(PersistenceService.Implementation, userId)?.Timestamp ?? 0;
+
     public async Task LoadAsync(string userId)
     {
         IPersistenceService store = PersistenceService.Implementation;
-        snapshot = await Task.Run(() => store.Get<SavedData>(SavedStateKey, BackendSession.PersistenceDomain, PersistenceScope.User, userId));
+        snapshot = await Task.Run(() => Read(store, userId));
     }
 
     public void Record(SavedData agreed)
@@ -41,7 +44,7 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     /// <summary>Counts the cloud's snapshot as agreed if it is such a write: the player is not to choose between today and their own yesterday.</summary>
     public void Recognize(DataInfo remote)
     {
-        if (HasMark(SentMark, remote.Digest)) Record(SavedData.From(remote, null, remote.Timestamp));
+        if (remote.Digest != null && remote.Digest == GetMark(SentMark)) Record(SavedData.From(remote, null, remote.Timestamp));
     }
 
     /// <summary>Takes the marks from a user's files, whose content is about to be replaced by somebody else's.</summary>
@@ -54,8 +57,15 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     [WarmUp]
     private static void WarmUp() => StoredValue.Read<SavedData>(StoredValue.Write(new SavedData { SummarizedState = [], GameState = new() }));
 
-    private bool HasMark(string mark, string digest) =>
-        digest != null && participants.All.All(participant => PersistenceService.Get<string>(mark, participant.StorageDomain) == digest);
+    private static SavedData Read(IPersistenceService store, string userId) =>
+        store.Get<SavedData>(SavedStateKey, BackendSession.PersistenceDomain, PersistenceScope.User, userId);
+
+    /// <summary>Null unless all participants have the same.</summary>
+    private string GetMark(string mark)
+    {
+        IEnumerable<string> marks = participants.All.Select(participant => PersistenceService.Get<string>(mark, participant.StorageDomain));
+        return marks.Distinct().ToArray() is [string digest] ? digest : null;
+    }
 
     private void SetMark(string mark, string digest, string userId = null)
     {
