@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Collections;
 using System.Numerics;
 using System.Text;
 using System.Text.Encodings.Web;
@@ -19,7 +20,7 @@ public static class SavedForm
     {
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepToAuthoredFields } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { KeepToAuthoredFields, DropNullItems } },
         Converters = { new AssetByName(), new VectorAsList() },
     };
 
@@ -42,7 +43,7 @@ public static class SavedForm
     }
 
     /// <summary>
-    /// Overwrites the fields that the text names and passes over names it does not know.
+    /// Overwrites the fields that the text names and passes over names it does not know. A null replaces nothing.
     /// Throws a <see cref="JsonException"/> for a text it cannot use; the object then stays as it was.
     /// </summary>
     public static void Read(string json, object owner)
@@ -55,8 +56,13 @@ public static class SavedForm
             if (field.Saved && document.RootElement.TryGetProperty(field.Name, out JsonElement saved))
                 read.Add((field, saved.Deserialize(field.Type, options)));
         }
-        foreach ((AuthoredField field, object value) in read) field.Set(owner, value);
+        foreach ((AuthoredField field, object value) in read) Set(field, owner, value);
         (owner as IFieldListener)?.AfterFieldsRead();
+    }
+
+    private static void Set(AuthoredField field, object owner, object value)
+    {
+        if (value != null || field.Get(owner) == null) field.Set(owner, value);
     }
 
     /// <summary>Writes and reads a first text, which takes longer than all that follow.</summary>
@@ -77,12 +83,21 @@ public static class SavedForm
             if (!field.Saved) continue;
             JsonPropertyInfo property = type.CreateJsonPropertyInfo(field.Type, field.Name);
             property.Get = field.Get;
-            property.Set = field.Set;
+            property.Set = (owner, value) => Set(field, owner, value);
             type.Properties.Add(property);
         }
         if (!type.Type.IsAbstract) type.CreateObject = () => Activator.CreateInstance(type.Type, true);
         type.OnSerializing = static owner => (owner as IFieldListener)?.BeforeFieldsWritten();
         type.OnDeserialized = static owner => (owner as IFieldListener)?.AfterFieldsRead();
+    }
+
+    private static void DropNullItems(JsonTypeInfo type)
+    {
+        if (type.Kind == JsonTypeInfoKind.Enumerable) type.OnDeserialized = static read =>
+        {
+            if (read is not IList { IsFixedSize: false } items) return;
+            while (items.Contains(null)) items.Remove(null);
+        };
     }
 
     /// <summary>An asset is written as "@name". Anything else of the running game has no saved form and reads as nothing.</summary>

@@ -23,6 +23,7 @@ public class SavedFormTests
     {
         [Field] public Vector2 Corner;
         [Field] public int? Number;
+        [Field] public string Name = "untold";
         public string Unsaved = "as made";
     }
 
@@ -34,7 +35,8 @@ public class SavedFormTests
               { "type": "Album", "name": "Second" } ]
             """));
         string saved = SavedForm.Write(Library.Get<Album>("First"));
-        Assert.Equal("""{"title":"Łódź + \"sea\"","pages":[{"Corner":[1.5,2],"Number":3},{"Corner":[0,0],"Number":null}],"next":"@Second"}""", saved);
+        string[] pages = ["""{"Corner":[1.5,2],"Number":3,"Name":"untold"}""", """{"Corner":[0,0],"Number":null,"Name":"untold"}"""];
+        Assert.Equal($$"""{"title":"Łódź + \"sea\"","pages":[{{string.Join(',', pages)}}],"next":"@Second"}""", saved);
 
         Album copy = DataAsset.Create<Album>();
         SavedForm.Read(saved, copy);
@@ -56,5 +58,17 @@ public class SavedFormTests
         Assert.Equal("", album.State.Title);
         SavedForm.Read("""{"title":"new","motto":"saved","later":1}""", album);
         Assert.Equal(("new", "authored"), (album.State.Title, album.State.Motto));
+    }
+    [Theory]
+    [InlineData("""{"title":null,"pages":null}""", """{"title":"","pages":[],"next":null}""")]
+    [InlineData(
+        """{"pages":[null,{"Corner":[1,2],"Name":null},null]}""",
+        """{"title":"","pages":[{"Corner":[1,2],"Number":null,"Name":"untold"}],"next":null}""")]
+    public void ANullNeverStandsWhereTheObjectHasSomething(string text, string kept)
+    {
+        using TestRun run = new();
+        Album album = DataAsset.Create<Album>();
+        SavedForm.Read(text, album);
+        Assert.Equal(kept, SavedForm.Write(album));
     }
 }
