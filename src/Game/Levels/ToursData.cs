@@ -11,6 +11,8 @@ public class ToursData : BaseVariable
 
     public int GetAttempts(string tourName, int levelNumber) => Read(FindTour(tourName)?.Attempts, levelNumber);
 
+    public int CountStars() => tours.Sum(static tour => tour.Stars.Sum());
+
     public void SetStars(string tourName, int levelNumber, int stars, bool keepMaximum) =>
         Write(FindOrAddTour(tourName).Stars, levelNumber, stars, keepMaximum);
 

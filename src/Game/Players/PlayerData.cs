@@ -152,11 +152,29 @@ public class PlayerData : DataAsset, IVaultraable
     {
         foreach (BaseVariable variable in variables.Reverse())
         {
-            if (data.TryGetValue(CloudKey(variable), out object json) || data.TryGetValue(key + variable.Name, out json)) SavedForm.Read($"{json}", variable);
-            else variable.ResetVariable();
+            variable.ResetVariable();
+            if (TryFind(data, variable, out string json)) SavedForm.Read(json, variable);
         }
         Save();
         OnLoad?.Invoke();
+    }
+
+    /// <summary>Whether a snapshot is behind in levels or stars.</summary>
+    public bool WouldLoseBy(Dictionary<string, object> data)
+    {
+        ToursData tours = Create<ToursData>();
+        if (TryFind(data, toursData, out string json)) SavedForm.Read(json, tours);
+        return IsLess(data, maximumUnlockedLevel) || IsLess(data, totalStars) || tours.CountStars() < toursData.CountStars();
+    }
+
+    private bool IsLess(Dictionary<string, object> data, IntVariable own) =>
+        (TryFind(data, own, out string json) ? TransientPlayerData.ReadValue<int>(json) : own.InitialValue) < own.Value;
+
+    private bool TryFind(Dictionary<string, object> data, BaseVariable variable, out string json)
+    {
+        bool isFound = data.TryGetValue(CloudKey(variable), out object found) || data.TryGetValue(key + variable.Name, out found);
+        json = $"{found}";
+        return isFound;
     }
 
     private void Load(BaseVariable variable)

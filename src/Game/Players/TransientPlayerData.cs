@@ -44,11 +44,13 @@ public class TransientPlayerData : DataAsset
             ? entry
             : savedData.GetValueOrDefault(playerData.Key + variable.Name);
 
-    private T ReadValue<T>(Variable<T> variable, T missing)
+    private T ReadValue<T>(Variable<T> variable, T missing) => Find(variable) is { } json ? ReadValue<T>(json.ToString()) : missing;
+
+    /// <summary>What a variable's saved form holds.</summary>
+    internal static T ReadValue<T>(string json)
     {
-        if (Find(variable) is not { } json) return missing;
         Holder<T> holder = new();
-        SavedForm.Read(json.ToString(), holder);
+        SavedForm.Read(json, holder);
         return holder.Value;
     }
 

@@ -16,6 +16,9 @@ public interface IVaultraable
     /// <summary>A few values that describe the data, to choose between two copies by.</summary>
     Dictionary<string, object> VaultraSummary(string[] relevantEntries);
 
+    /// <summary>Whether taking over a snapshot's data would cost the player something that playing never takes away.</summary>
+    bool WouldLoseBy(Dictionary<string, object> data) => false;
+
     /// <summary>Takes over a snapshot's data. The version is -1 when the snapshot names none.</summary>
     void FromVaultra(Dictionary<string, object> data, int version);
 }

@@ -88,7 +88,7 @@ public sealed class BackendClientTests : ScriptedBackend
     public void ALoginThatHasAnOwnerIsTakenOverOrFollowed(ResolveConflictResult choice, int sessionStatus, AccountLinkingResult result)
     {
         LogIn();
-        Reply((409, Stored(9).Replace("\"data\"", "\"links\":[\"facebook\"],\"data\"")));
+        Reply((409, Stored(9, "cloud").Replace("\"data\"", "\"links\":[\"facebook\"],\"data\"")));
         if (choice == ResolveConflictResult.KeepLocal) Reply((200, ""));
         Reply((sessionStatus, Session("bob")));
         Assert.Equal(result, Await(VaultraService.LinkLoginAsync(LoginType.Facebook, "proof", (_, remote, providers, answer) =>

@@ -6,6 +6,7 @@ using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.Ads.Consent;
 using Game.Core;
+using Game.Economy;
 using Game.Economy.Wallets;
 using Game.Localization;
 using Game.Matches;
@@ -189,6 +190,68 @@ public sealed class CloudSaveTests : Installations
         Assert.True(ShotVariables.Instance.CanShowCueFrame.Value);
     }
 
+    /// <summary>A fresh wallet can look like the lost one by all that the question shows.</summary>
+    [Fact]
+    public void AFreshWalletNeverReplacesTheCloudsUnasked()
+    {
+        Start("phone");
+        Player.Wallet.Undo.Credit(9, null);
+        long owned = Player.Wallet.Undo.Value;
+        Sync();
+        string wallet = FolderOf($"phone/cv1/Wallet/u{UserService.User.UserId}s");
+        Quit();
+        File.Delete(wallet);
+        Start("phone");
+        Assert.True(Player.Wallet.Undo.Value < owned);
+        Keep("Cloud");
+        Assert.Equal(owned, Player.Wallet.Undo.Value);
+    }
+
+    [Fact]
+    public void AnEarlierSaveThatComesBackInTheCloudIsNotFollowedUnasked()
+    {
+        Start("phone");
+        Earn(level: 1, coins: 0);
+        Sync();
+        Dictionary<string, object> earlier = AskBackend(HttpMethod.Get);
+        Player.ToursData.SetStars("World1Tour1", 0, 3, keepMaximum: true);
+        Earn(level: 3, coins: 0);
+        Sync();
+        AskBackend(HttpMethod.Post, JsonValues.WriteObject(
+            ("data", earlier["data"]), ("metadata", ((Dictionary<string, object>)earlier["index"])["m"])));
+        Sync();
+        Game.PlayUntilShown("SyncPopup");
+        Assert.Equal(("4", "2"), (Figure("Device/Levels"), Figure("Cloud/Levels")));
+    }
+
+    [Fact]
+    public void TheQuestionWaitsForAPurchaseAndCountsWhatComesBeforeTheAnswer()
+    {
+        Start("phone");
+        Earn(level: 3, coins: 0);
+        Sync();
+        ForgetTheAgreement();
+        _ = EconomyWrapper.PerformTransaction("shop_coins_handful");
+        Game.PlayUntilShown("StoreSheet");
+        Earn(level: 1, coins: 0);
+        Syncs.Sync(forceSync: true);
+        Game.Play(2);
+        Assert.False(IsAsked);
+        Press("StoreSheet/Buy");
+        Game.PlayUntil(static () => IsAsked);
+        string coins = Progress.Coins.ToString();
+        Assert.NotEqual("200", coins);
+        Assert.Equal(coins, Figure("Device/Coins"));
+
+        Player.Wallet.Coins.Credit(50, null);
+        Press("SyncPopup/Cloud/Use");
+        Press("SyncConfirmationPopup/Main");
+        Game.Play(1);
+        Assert.Equal((Progress.Coins.ToString(), 1), (Figure("Device/Coins"), Progress.Level));
+        Keep("Cloud");
+        Assert.Equal((3, 200), Progress);
+    }
+
     [Theory]
     [InlineData("progression", "maximumUnlockedLevel", "{ torn")]
     [InlineData("wallet", "coin", "AgEC")]
@@ -278,6 +341,21 @@ public sealed class CloudSaveTests : Installations
             using HttpResponseMessage answer = await ((HttpStandIn)Backend).Receive(request, CancellationToken.None);
             reply.StatusCode = (int)answer.StatusCode;
             reply.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: true);
+        }
+    }
+
+    /// <summary>Reads or writes the player's save as another device would.</summary>
+    private static Dictionary<string, object> AskBackend(HttpMethod method, string save = null)
+    {
+        string login = JsonValues.WriteObject(("realm", "guest"), ("issue_to", "another"), ("credentials", PersistenceService.Get<string>("lt", "vaultra")));
+        return Send(method, "store", save, (string)Send(HttpMethod.Post, "session", login, null)["session-token"]);
+
+        static Dictionary<string, object> Send(HttpMethod method, string resource, string body, string token)
+        {
+            using HttpRequestMessage request = new(method, "https://backend.invalid/v1.0/" + resource) { Content = new StringContent(body ?? "") };
+            if (token != null) request.Headers.Authorization = new("Bearer", token);
+            using HttpResponseMessage reply = ((HttpStandIn)Backend).Receive(request, CancellationToken.None).Result;
+            return (Dictionary<string, object>)JsonValues.Read(reply.Content.ReadAsStringAsync().Result);
         }
     }
 

@@ -82,7 +82,10 @@ public sealed class CloudSyncTests : ScriptedBackend
         Sync((200, Stored(5, agreed)));
         string earlier = Stored(2, stamp: Stamp - 1);
         JsonNode emptied = JsonNode.Parse(Stored(9));
-        emptied["data"] = SnapshotEncoding.Encode(new Dictionary<string, object>());
+        string nothing = SnapshotEncoding.Encode(new Dictionary<string, object>());
+        emptied["data"] = nothing;
+        emptied["index"]["m"] = SnapshotEncoding.Encode(
+            new Dictionary<string, object> { ["digest"] = SnapshotEncoding.GetMd5Hash(nothing), ["summary"] = new Dictionary<string, object>() });
         foreach (string reply in new[] { earlier, emptied.ToJsonString() }) Sync((200, reply), (200, reply));
         Assert.Equal((5, 2), (Purse.Coins, questions));
     }
@@ -115,7 +118,7 @@ public sealed class CloudSyncTests : ScriptedBackend
         Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9, stamp: 12345))));
         Assert.Equal(SyncResult.Faulted, Sync((404, ""), (404, "")));
         Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9)), (200, Stored(9).Replace("\"data\"", "\"other\""))));
-        Assert.Throws<FormatException>(() => Sync((200, Stored(9)), (200, Stored(9).Replace("\"data\":\"", "\"data\":\"!"))));
+        Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9)), (200, Stored(9, "another save's"))));
         Assert.Throws<InvalidCastException>(() => Sync((200, Stored("many")), (200, Stored("many"))));
         Assert.Equal(5, Purse.Coins);
 

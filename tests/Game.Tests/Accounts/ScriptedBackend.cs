@@ -43,12 +43,13 @@ public abstract class ScriptedBackend : IDisposable
          "session-token-expire":{{new DateTimeOffset(Clock.UtcNow.AddSeconds(seconds)).ToUnixTimeSeconds()}}}
         """;
 
-    /// <summary>A snapshot with so many coins, as the backend returns it. Its digest is "cloud" unless told.</summary>
-    protected static string Stored(object coins, string digest = "cloud", long stamp = Stamp)
+    /// <summary>A snapshot with so many coins, as the backend returns it. Its digest is true unless told.</summary>
+    protected static string Stored(object coins, string digest = null, long stamp = Stamp)
     {
+        string data = SnapshotEncoding.Encode(JsonValues.Read($$$"""{"purse":{"coins":{{{JsonValues.Write(coins)}}},"name":"ñ\""}}"""));
+        digest ??= SnapshotEncoding.GetMd5Hash(data);
         object summary = JsonValues.Read("""{"purse":{"__vL_data_v__":7},"stranger":1}""");
         string metadata = SnapshotEncoding.Encode(new Dictionary<string, object> { ["digest"] = digest, ["summary"] = summary });
-        string data = SnapshotEncoding.Encode(JsonValues.Read($$$"""{"purse":{"coins":{{{JsonValues.Write(coins)}}}}}"""));
         return $$"""{"index":{"d":"other","m":"{{metadata}}","t":{{stamp}}},"data":"{{data}}"}""";
     }
 

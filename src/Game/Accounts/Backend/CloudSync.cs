@@ -37,10 +37,11 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
         VaultraResponse<SavedData> remote = await requests.GetDataAsync();
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
+        local.IsKnownToCloud = lastSynced.Digest != null;
         if (mayRestore && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result)) return Restore(remote.Result);
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
         {
-            ResolveConflictResult.KeepLocal => await SaveDataAsync(local, forced: true),
+            ResolveConflictResult.KeepLocal => await SaveDataAsync(participants.CreateSnapshot(local.DeviceID), forced: true), // and while the player chose
             ResolveConflictResult.KeepRemote => Restore(remote.Result),
             _ => Failed(SyncResult.Canceled, ConflictQuestion.Unresolved),
         };
@@ -48,7 +49,7 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
 
     /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>
     private bool IsSuccessor(SavedData remote) =>
-        remote.Timestamp >= lastSynced.Timestamp && participants.Ids.All(id => remote.GameState.Get(id).Count > 0);
+        remote.Timestamp >= lastSynced.Timestamp && participants.Ids.All(id => remote.GameState.Get(id).Count > 0) && !participants.WouldLoseBy(remote);
 
     private VaultraResponse<SyncResult> Restore(SavedData remote)
     {

@@ -37,6 +37,8 @@ internal sealed class Participants
         };
     }
 
+    public bool WouldLoseBy(SavedData snapshot) => All.Any(participant => participant.WouldLoseBy(snapshot.GameState.Get(participant.VaultraID)));
+
     /// <summary>All take over the snapshot, or none: when one of them throws, each gets back what it had.</summary>
     public void Restore(SavedData snapshot)
     {

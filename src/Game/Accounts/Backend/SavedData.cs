@@ -18,6 +18,9 @@ public class DataInfo
     /// <summary>Each participant's summary, by its id.</summary>
     [Key(3)] public Dictionary<string, Dictionary<string, object>> SummarizedState { get; init; }
 
+    /// <summary>Whether the device's data goes back to what it last agreed on with the cloud. Data with a lost part, or somebody else's, does not.</summary>
+    [IgnoreMember] public bool IsKnownToCloud { get; internal set; }
+
     public Dictionary<string, object> GetSummary(string participantId) => SummarizedState?.GetValueOrDefault(participantId) ?? [];
 
     /// <summary>-1 when the summary names none.</summary>

@@ -49,11 +49,12 @@ public static class SnapshotEncoding
         }
     }
 
-    /// <summary>A stored snapshot with its entry, or null. Throws for a body that cannot be decoded.</summary>
+    /// <summary>A stored snapshot with its entry, or null if the body is not what the entry speaks of. Throws for a body that cannot be decoded.</summary>
     internal static SavedData ReadPackage(string text, string[] participantIds) =>
         JsonValues.Read(text) is Dictionary<string, object> package
         && ReadIndexInfo(package.GetValueOrDefault("index"), participantIds) is { } index
         && package.GetString("data") is { } data
+        && GetMd5Hash(data) == index.Digest
         && DecodeGameState(data, participantIds) is { } body
             ? SavedData.From(index, body, index.Timestamp)
             : null;

@@ -3,9 +3,12 @@ using Engine.Content;
 using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.Core;
+using Game.Economy;
+using Game.Economy.Wallets;
 using Game.Players;
 using Game.States;
 using Game.UI.Popups;
+using Game.Users;
 using Game.Variables;
 using Game.Variables.Commands;
 
@@ -30,24 +33,33 @@ public sealed class SyncConflict : DataAsset
     [Field] private ScriptableEvent onEnteredSagaMapAfterAnimations;
     [Field] private ScriptableEvent suppressLevelInfo;
 
-    /// <summary>Not on the loading screen, not on a map that the tutorial is leading past, and not over a shot.</summary>
-    private bool IsGoodMoment => StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value;
+    /// <summary>Not on the loading screen, not on a map that the tutorial is leading past, not over a shot, and not below the store's own window.</summary>
+    private bool IsGoodMoment =>
+        (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !EconomyWrapper.IsPaying;
 
-    /// <param name="localData">The device's save.</param>
+    /// <param name="localData">The device's save. One that has lost a part is never kept without asking.</param>
     /// <param name="remoteData">The cloud's save.</param>
     /// <param name="onAsked">Called when the question is put to the player.</param>
     /// <param name="onDecided">Called once, whatever happens.</param>
     public void Decide(DataInfo localData, DataInfo remoteData, Action onAsked, Action<ResolveConflictResult> onDecided)
     {
-        Read(localData, localPlayerData, localSyncStatsModel);
-        Read(remoteData, serverPlayerData, serverSyncStatsModel);
-        if (localSyncStatsModel.Figures == serverSyncStatsModel.Figures) onDecided(ResolveConflictResult.KeepLocal);
+        ReadDevice();
+        Read(remoteData.GetSummary(ProgressionId), remoteData.GetSummary(WalletId), serverPlayerData, serverSyncStatsModel);
+        if (localData.IsKnownToCloud && localSyncStatsModel.Figures == serverSyncStatsModel.Figures) onDecided(ResolveConflictResult.KeepLocal);
         else CoroutineSurrogate.StartCoroutine(Ask(onAsked, onDecided));
     }
 
-    private static void Read(DataInfo save, TransientPlayerData reader, SyncStatsModel model)
+    /// <summary>Fills in what the device has now, and describes it. Lives don't count, since they come by themselves.</summary>
+    private string ReadDevice()
     {
-        reader.Init(save.GetSummary(ProgressionId), save.GetSummary(WalletId));
+        Dictionary<string, object> owned = ((IVaultraable)WalletServiceProvider.Implementation).VaultraSummary(null);
+        Read(playerData.VaultraSummary(null), owned, localPlayerData, localSyncStatsModel);
+        return string.Join(' ', owned.Where(product => product.Key != playerData.Wallet.Life.ProductId)) + localSyncStatsModel.Figures;
+    }
+
+    private static void Read(Dictionary<string, object> progress, Dictionary<string, object> wallet, TransientPlayerData reader, SyncStatsModel model)
+    {
+        reader.Init(progress, wallet);
         model.Figures = new(reader.GetLevels(), reader.GetStars(), reader.GetCoins(), reader.GetCues(), reader.GetCrowns());
     }
 
@@ -58,18 +70,21 @@ public sealed class SyncConflict : DataAsset
         Guard.Call(() => hasSyncConflict.Value = true);
         StateIdentifiers.FacebookUpgradeState.Exit();
         SyncPopup syncPopup = Library.Get<SyncPopup>(nameof(SyncPopup)); // by name: few runs ever need it built
-        Task<ResolveConflictResult> choice = Task.FromResult(ResolveConflictResult.Cancel);
+        Task<ResolveConflictResult> choice;
         Scene askedIn;
+        string asked;
         do
         {
             while (!IsGoodMoment || !syncPopup.StateIdentifier.MayEnter) yield return null;
-            askedIn = SceneManager.ActiveScene;
+            choice = Task.FromResult(ResolveConflictResult.Cancel);
+            (askedIn, asked) = (SceneManager.ActiveScene, ReadDevice());
             StateIdentifiers.InfoPopupState.Exit();
             onAsked();
             Popup.Open(syncPopup, popup => choice = popup.ShowAndDecide());
             yield return choice;
         }
-        while (choice.Result == ResolveConflictResult.Cancel && SceneManager.ActiveScene != askedIn); // a change of scene is no answer
+        while (choice.Result == ResolveConflictResult.Cancel && SceneManager.ActiveScene != askedIn // a change of scene is no answer
+            || choice.Result == ResolveConflictResult.KeepRemote && ReadDevice() != asked); // nobody gives away what they were not shown
 
         question.End();
         if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
