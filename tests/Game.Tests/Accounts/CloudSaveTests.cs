@@ -166,7 +166,9 @@ public sealed class CloudSaveTests : Installations
         string usersFile = $"u{UserService.User.UserId}s";
         Quit();
         File.Delete(FolderOf("phone/cv1/Wallet/" + usersFile));
-        Start("phone");
+        Launch("phone");
+        Press("SaveDamagedPopup/Main");
+        AwaitSync();
         Assert.Equal(5, Player.Wallet.Life.Value);
         Keep("Cloud");
         Assert.Equal((3, 700), Progress);
@@ -201,7 +203,9 @@ public sealed class CloudSaveTests : Installations
         string wallet = FolderOf($"phone/cv1/Wallet/u{UserService.User.UserId}s");
         Quit();
         File.Delete(wallet);
-        Start("phone");
+        Launch("phone");
+        Press("SaveDamagedPopup/Main");
+        AwaitSync();
         Assert.True(Player.Wallet.Undo.Value < owned);
         Keep("Cloud");
         Assert.Equal(owned, Player.Wallet.Undo.Value);
