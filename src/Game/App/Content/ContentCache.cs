@@ -46,7 +46,11 @@ internal sealed class ContentCache(string environment)
         }
     }
 
-    public void Keep(ContentCatalog catalog) => FileSystem.WriteWhole(PathOf(catalog.Version), catalog.Write());
+    public void Keep(ContentCatalog catalog)
+    {
+        string path = PathOf(catalog.Version), text = catalog.Write();
+        if (!File.Exists(path) || File.ReadAllText(path) != text) FileSystem.WriteWhole(path, text);
+    }
 
     /// <summary>Keeps a bundle once all of it has arrived as the catalogue describes it.</summary>
     /// <param name="bundle">What to keep.</param>
@@ -55,12 +59,12 @@ internal sealed class ContentCache(string environment)
     /// <exception cref="InvalidDataException">Something else arrived.</exception>
     public async Task Keep(ContentBundle bundle, Func<Stream, Task> download, bool anew)
     {
+        Directory.CreateDirectory(folder);
         await turn.WaitAsync().ConfigureAwait(false);
+        string unfinished = PathOf(bundle) + ".part";
         try
         {
             if (!anew && Has(bundle)) return;
-            Directory.CreateDirectory(folder);
-            string unfinished = PathOf(bundle) + ".part";
             await using (FileStream file = new(unfinished, FileMode.Create, FileAccess.ReadWrite))
             {
                 await download(file).ConfigureAwait(false);
@@ -72,6 +76,7 @@ internal sealed class ContentCache(string environment)
         }
         finally
         {
+            File.Delete(unfinished); // on a full disk it would be in the way of all else
             turn.Release();
         }
     }

@@ -97,7 +97,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
 
     public void Install(ContentCatalog downloaded)
     {
-        if (downloaded.Version != CurrentVersion) Use(downloaded, cache.Open(downloaded));
+        ReleasedContent release = null;
+        if (Guard.Try(() => release = cache.Open(downloaded))) Use(downloaded, release);
+        else uselessVersion = downloaded.Version;
         IsNewContentAvailable = false;
         StartChecks();
         Tell(() => listener.OnNewContentInstalled(CurrentVersion));
@@ -114,6 +116,13 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     /// forgotten, so that it is downloaded again; one that the game does not get along with waits for its successor.
     /// </summary>
     private (ContentCatalog Catalog, ReleasedContent Files) FindOwnContent()
+    {
+        (ContentCatalog, ReleasedContent) found = default;
+        Guard.Call(() => found = OpenNewest()); // whatever is wrong with it, the program has content of its own
+        return found;
+    }
+
+    private (ContentCatalog Catalog, ReleasedContent Files) OpenNewest()
     {
         isFastMode = PersistenceService.Get<int>(FastModeKey, Domain, PersistenceScope.Device) == 1;
         if (isFastMode)
@@ -159,7 +168,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     /// </summary>
     private void Use(ContentCatalog next, ReleasedContent release)
     {
-        trial?.End();
+        trial?.Pass();
         trial = files == null ? cache.TrialOf(next.Version) : null;
         trial?.Begin(whenPassed: () => Task.Run(MendBundles));
         if (Guard.Try(() => Replace(next, release)))
@@ -187,7 +196,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     {
         if (config.BaseUrl == "") return;
         ContentCatalog current = catalog;
-        await new ContentDownload(cache, server, current, static _ => { }).Run([.. current.Bundles.Where(cache.IsSpoilt)], anew: true).ConfigureAwait(false);
+        await new ContentDownload(cache, server, current, static _ => { }).Run(current.Bundles.Where(cache.IsSpoilt), anew: true).ConfigureAwait(false);
     }
 
     private async Task<ContentCatalog> FindCatalog(int version)

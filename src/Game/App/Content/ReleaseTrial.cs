@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine.Drawing;
 using Game.App.Loading;
 using Game.Core;
 using Game.States;
@@ -42,6 +41,7 @@ internal sealed class ReleaseTrial(string path)
         watching = CoroutineSurrogate.StartCoroutine(Watch(whenPassed));
     }
 
+    /// <summary>Ends without a verdict.</summary>
     public void End()
     {
         ApplicationEvents.Quitting -= Quit;
@@ -49,10 +49,12 @@ internal sealed class ReleaseTrial(string path)
         standstill?.Dispose();
     }
 
-    /// <summary>Whether there is something for the player to do.</summary>
+    /// <summary>Whether the player can play.</summary>
     private static bool IsInUse =>
-        StateMachine.Instance.FocusedState is { } state && state.Name != StateIdentifiers.LoadingState.Name
-        && !(Pictures.IsScreenCovered && Loaded.First<FadeCanvas>() != null);
+        StateMachine.Instance.FocusedState != null && !StateIdentifiers.LoadingState.IsOpen && Loaded.First<FadeCanvas>() == null;
+
+    /// <summary>Whether the start waits for an answer of the player.</summary>
+    private static bool IsAsking => StateIdentifiers.LoadingState.IsOpen && !StateIdentifiers.LoadingState.IsFocused;
 
     private IEnumerator Watch(Action whenPassed)
     {
@@ -62,7 +64,7 @@ internal sealed class ReleaseTrial(string path)
             standstill.Change(TimeSpan.FromSeconds(Patience), Timeout.InfiniteTimeSpan);
             yield return pause;
             if (IsInUse) used += pause.Seconds;
-            else if ((waited += pause.Seconds) == Patience) Note(stoodStill);
+            else if (!IsAsking && (waited += pause.Seconds) == Patience) Note(stoodStill);
         }
         Pass();
         whenPassed();
@@ -74,7 +76,8 @@ internal sealed class ReleaseTrial(string path)
         else End();
     }
 
-    private void Pass()
+    /// <summary>The release has proved itself, or another has taken its place.</summary>
+    public void Pass()
     {
         End();
         Forget();
@@ -82,7 +85,7 @@ internal sealed class ReleaseTrial(string path)
 
     private void Forget()
     {
-        foreach (string noted in new[] { endedEarly, endedEarlyAgain, stoodStill }) File.Delete(noted);
+        foreach (string noted in new[] { endedEarly, endedEarlyAgain, stoodStill }) Guard.Call(() => File.Delete(noted));
     }
 
     private static void Note(string file)
