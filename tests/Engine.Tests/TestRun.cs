@@ -60,6 +60,7 @@ public sealed class TestRun : IDisposable
 
     public void Close() => run.Close();
     public void SetPaused(bool paused) => run.SetPaused(paused);
+    public void SetFocused(bool focused) => run.SetFocused(focused);
 
     public void Dispose()
     {

@@ -34,6 +34,7 @@ public sealed class PlayedGame : IDisposable
 
     private readonly Run run;
     private readonly List<string> expectedErrors = [];
+    private Vector2 hand;
 
     /// <param name="dataFolder">Where progress is kept; nothing is remembered unless told.</param>
     /// <param name="settings">What the machine's settings say, by group and name: "Store.condition", "Address.backend".</param>
@@ -93,6 +94,9 @@ public sealed class PlayedGame : IDisposable
     /// <summary>How finely time is played. Who looks at no movement gets there sooner with fewer.</summary>
     public int FramesPerSecond { get; set; } = 60;
 
+    /// <summary>The button with which things are pressed.</summary>
+    public PointerButton MouseButton { get; set; }
+
     public IEnumerable<string> Errors => Logged.Where(static entry => entry.Level == LogLevel.Error).Select(static entry => entry.Message);
     public IEnumerable<string> Log => Logged.Select(static entry => entry.Message);
     /// <summary>Whether the game asked to be closed.</summary>
@@ -151,12 +155,11 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Presses a level's stop on the map, by the number that it shows.</summary>
     public void PressLevel(int number) => Press($"Level Launcher: {number - 1}");
 
-    /// <summary>Presses an object and does not let go.</summary>
-    public void Hold(string path)
-    {
-        Give(InputKind.PointerDown, PlaceOf(path));
-        Frame();
-    }
+    /// <summary>Presses an object, pulls it some screen units along, and does not let go.</summary>
+    public void Hold(string path, Vector2 way = default, int frames = 5) => Hold(PlaceOf(path), way, frames);
+
+    /// <summary>Lets go of what is held.</summary>
+    public void LetGo() => Give(InputKind.PointerUp, hand);
 
     /// <summary>Presses an object, pulls it some screen units along, and lets go.</summary>
     public void Drag(string path, Vector2 way, int frames = 5)
@@ -168,15 +171,8 @@ public sealed class PlayedGame : IDisposable
     /// <summary>The same from a place on the screen.</summary>
     public void Drag(Vector2 start, Vector2 way, int frames)
     {
-        Give(InputKind.PointerDown, start);
-        Frame();
-        for (int i = 1; i <= frames && way != Vector2.Zero; i++)
-        {
-            Give(InputKind.PointerMove, start + way * i / frames);
-            Frame();
-        }
-        Give(InputKind.PointerUp, start + way);
-        Frame();
+        Hold(start, way, frames);
+        LetGo();
     }
 
     public void PressKey(Key key)
@@ -187,6 +183,7 @@ public sealed class PlayedGame : IDisposable
     }
 
     public void SetPaused(bool paused) => run.SetPaused(paused);
+    public void SetFocused(bool focused) => run.SetFocused(focused);
     public void Close() => run.Close();
 
     /// <summary>Leaves a picture of the next frame in artifacts/, to be looked at.</summary>
@@ -252,5 +249,16 @@ public sealed class PlayedGame : IDisposable
         return new(place.X, place.Y);
     }
 
-    private void Give(InputKind kind, Vector2 place) => Host.Give(new(kind, 0, Screen.ToPixels(place)));
+    private void Hold(Vector2 start, Vector2 way, int frames)
+    {
+        Give(InputKind.PointerDown, start);
+        for (int i = 1; i <= frames && way != Vector2.Zero; i++) Give(InputKind.PointerMove, start + way * i / frames);
+    }
+
+    private void Give(InputKind kind, Vector2 place)
+    {
+        hand = place;
+        Host.Give(new(kind, 0, Screen.ToPixels(place), MouseButton));
+        Frame();
+    }
 }

@@ -50,7 +50,6 @@ public abstract class GuiView : Graphic, IPointerDown, IDrag, IPointerUp
 
     private void Take(GuiEventKind kind, PointerEvent pointer)
     {
-        if (pointer.Button != PointerButton.Primary) return;
         Vector2 position = new Vector2(pointer.Position.X, Screen.Height - pointer.Position.Y) / Scale;
         events.Enqueue(new(kind, position, position - lastPosition));
         lastPosition = position;

@@ -1,4 +1,3 @@
-using Engine.Hosting;
 using Engine.Objects;
 
 namespace Engine.Interface;
@@ -11,10 +10,7 @@ public class Button : Selectable, IPointerClick
     /// <summary>What a click calls.</summary>
     public AuthoredEvent OnClick => onClick;
 
-    public virtual void OnPointerClick(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Primary) Press();
-    }
+    public virtual void OnPointerClick(PointerEvent pointer) => Press();
 
     /// <summary>Does what a click does, if the player could click.</summary>
     public void Press()

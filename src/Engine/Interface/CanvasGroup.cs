@@ -36,6 +36,14 @@ public sealed class CanvasGroup : InterfaceBehaviour
         return true;
     }
 
+    /// <summary>Whether a group at or above a place is covered.</summary>
+    internal static bool IsCoveredAt(Transform place)
+    {
+        for (; place is not null; place = place.Parent)
+            if (place is UIRect { CanvasGroup.IsCovered: true }) return true;
+        return false;
+    }
+
     internal override void Connect() => UIRect.CanvasGroup = this;
 
     internal override void Disconnect()

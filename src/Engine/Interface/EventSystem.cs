@@ -21,11 +21,16 @@ public static class EventSystem
         public bool HasPointer;
     }
 
-    /// <summary>A button or finger that is down, and who deals with it.</summary>
+    /// <summary>A finger that is down, or the mouse's main button, and who deals with it.</summary>
     private sealed class Press(PointerEvent pointer)
     {
         public readonly PointerEvent Pointer = pointer;
         public SceneObject ForUp, ForClick, ForDrag;
+
+        /// <summary>Whether who deals with it is still there, with nothing above.</summary>
+        public bool IsWithinReach =>
+            (ForDrag ?? ForUp ?? ForClick) is { IsActiveInHierarchy: true } holder
+            && !CanvasGroup.IsCoveredAt(holder.Transform) && !HitTest.IsCovered(holder, Pointer.PressPosition);
     }
 
     private static readonly PerRun<State> state = new(static () => new State());
@@ -54,17 +59,18 @@ public static class EventSystem
     internal static void Process()
     {
         State now = state.Value;
+        CancelWhere(static press => !press.IsWithinReach);
         foreach (InputEvent input in Input.Input.Events)
         {
             switch (input.Kind)
             {
-                case InputKind.PointerDown:
+                case InputKind.PointerDown when input.Button == PointerButton.Primary:
                     Begin(now, input);
                     break;
                 case InputKind.PointerMove:
                     Move(now, input.Pointer, Screen.FromPixels(input.Position));
                     break;
-                case InputKind.PointerUp:
+                case InputKind.PointerUp when input.Button == PointerButton.Primary:
                     End(now, input);
                     break;
                 case InputKind.Scroll:
@@ -76,21 +82,24 @@ public static class EventSystem
         if (now.HasPointer) Hover(now);
     }
 
+    /// <summary>Ends all presses, as when the window loses the player's hands. Each is told that it was not let go.</summary>
+    internal static void CancelAll() => CancelWhere(static _ => true);
+
     private static void Begin(State now, in InputEvent input)
     {
+        int id = input.Pointer;
+        CancelWhere(press => press.Pointer.PointerId == id); // its release never came
         Vector2 position = Screen.FromPixels(input.Position);
         SceneObject target = FindTarget(position, out Camera camera);
         Press press = new(new()
         {
-            PointerId = input.Pointer,
-            Button = input.Button,
+            PointerId = id,
             Position = position,
             PressPosition = position,
             PressCamera = camera,
             Target = target,
             PressTarget = target,
         });
-        Cancel(now, input);
         now.Presses.Add(press);
 
         SceneObject selected = FindHandler<ISelect>(target);
@@ -136,25 +145,27 @@ public static class EventSystem
         {
             Press press = now.Presses[i];
             PointerEvent pointer = press.Pointer;
-            if (pointer.PointerId != input.Pointer || pointer.Button != input.Button) continue;
+            if (pointer.PointerId != input.Pointer) continue;
             now.Presses.RemoveAt(i);
+            pointer.IsCancelled = !press.IsWithinReach;
             pointer.Target = FindTarget(position, out _);
             SendUp(press.ForUp, pointer);
-            if (press.ForClick != null && FindHandler<IPointerClick>(pointer.Target) == press.ForClick)
+            if (!pointer.IsCancelled && press.ForClick != null && FindHandler<IPointerClick>(pointer.Target) == press.ForClick)
                 Send<IPointerClick>(press.ForClick, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
             EndDrag(press);
             return;
         }
     }
 
-    /// <summary>Ends a press whose release never came, as when the window lost the pointer.</summary>
-    private static void Cancel(State now, in InputEvent input)
+    private static void CancelWhere(Predicate<Press> isLost)
     {
-        for (int i = now.Presses.Count - 1; i >= 0; i--)
+        List<Press> presses = state.Value.Presses;
+        for (int i = presses.Count - 1; i >= 0; i--)
         {
-            Press press = now.Presses[i];
-            if (press.Pointer.PointerId != input.Pointer || press.Pointer.Button != input.Button) continue;
-            now.Presses.RemoveAt(i);
+            Press press = presses[i];
+            if (!isLost(press)) continue;
+            presses.RemoveAt(i);
+            press.Pointer.IsCancelled = true;
             SendUp(press.ForUp, press.Pointer);
             EndDrag(press);
         }

@@ -16,6 +16,16 @@ internal static class HitTest
         return null;
     }
 
+    /// <summary>Whether, at a point, another canvas lies above that of an object.</summary>
+    public static bool IsCovered(SceneObject below, Vector2 screenPosition)
+    {
+        Canvas own = Canvas.Above(below.Transform)?.Root;
+        IReadOnlyList<Canvas> canvases = Canvas.Active;
+        for (int i = canvases.Count - 1; i >= 0 && canvases[i] != own; i--)
+            if (canvases[i].Root != own && Find(canvases[i], screenPosition, canvases[i].Camera) != null) return true;
+        return false;
+    }
+
     private static Graphic Find(Canvas canvas, Vector2 screenPosition, Camera camera)
     {
         if (!canvas.IsSeparate || !canvas.SceneObject.IsActiveInHierarchy) return null;

@@ -14,5 +14,12 @@ internal static class InterfaceStart
         FramePhases.Input.Join(EventSystem.Process);
         FramePhases.Animation.Join(TintFade.Continue);
         FramePhases.Layout.Join(Layout.Run);
+        Application.Focused += static isFocused => CancelPresses(!isFocused);
+        Application.Paused += CancelPresses;
+    }
+
+    private static void CancelPresses(bool isPointerLost)
+    {
+        if (isPointerLost) EventSystem.CancelAll();
     }
 }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Objects;
 
 namespace Engine.Interface;
@@ -10,7 +9,6 @@ public sealed class PointerEvent
 {
     /// <summary>0 for the mouse and the first finger.</summary>
     public int PointerId { get; set; }
-    public PointerButton Button { get; set; }
     /// <summary>In screen units, with y from the bottom.</summary>
     public Vector2 Position { get; set; }
     public Vector2 PressPosition { get; set; }
@@ -21,6 +19,8 @@ public sealed class PointerEvent
     public Camera PressCamera { get; set; }
     /// <summary>Whether the pointer went further than the drag threshold.</summary>
     public bool IsDragging { get; set; }
+    /// <summary>Whether the press ended without the player letting go there: something came to lie above it, or the window lost the pointer.</summary>
+    public bool IsCancelled { get; set; }
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject Target { get; set; }
     /// <summary>The object that was hit when the press began.</summary>

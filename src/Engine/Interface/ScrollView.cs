@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Objects;
 using Engine.Running;
 
@@ -80,14 +79,11 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
 
     public virtual void StopMovement() => velocity = Vector2.Zero;
 
-    public virtual void OnPotentialDrag(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Primary) velocity = Vector2.Zero;
-    }
+    public virtual void OnPotentialDrag(PointerEvent pointer) => velocity = Vector2.Zero;
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (pointer.Button != PointerButton.Primary || !IsActiveAndEnabled || content == null) return;
+        if (!IsActiveAndEnabled || content == null) return;
         if (!Viewport.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out pressPoint)) return;
         pressPosition = content.AnchoredPosition;
         velocity = Vector2.Zero;
@@ -96,7 +92,7 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!isDragging || pointer.Button != PointerButton.Primary || content == null) return;
+        if (!isDragging || content == null) return;
         if (!Viewport.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out Vector2 point)) return;
         Vector2 position = pressPosition + point - pressPoint;
         Vector2 overshoot = OffsetToEdge(position - content.AnchoredPosition);
@@ -105,10 +101,7 @@ public class ScrollView : InterfaceBehaviour, IPotentialDrag, IBeginDrag, IDrag,
         MoveTo(position);
     }
 
-    public virtual void OnEndDrag(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Primary) isDragging = false;
-    }
+    public virtual void OnEndDrag(PointerEvent pointer) => isDragging = false;
 
     public virtual void OnScroll(PointerEvent pointer)
     {

@@ -1,5 +1,4 @@
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Objects;
 
 namespace Engine.Interface;
@@ -67,18 +66,10 @@ public class Selectable : InterfaceBehaviour, IPointerEnter, IPointerExit, IPoin
 
     public virtual void OnPointerEnter(PointerEvent pointer) => Show(ref isPointerInside, true);
     public virtual void OnPointerExit(PointerEvent pointer) => Show(ref isPointerInside, false);
+    public virtual void OnPointerDown(PointerEvent pointer) => Show(ref isPressed, true);
+    public virtual void OnPointerUp(PointerEvent pointer) => Show(ref isPressed, false);
     public virtual void OnSelect() => Show(ref isSelected, true);
     public virtual void OnDeselect() => Show(ref isSelected, false);
-
-    public virtual void OnPointerDown(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Primary) Show(ref isPressed, true);
-    }
-
-    public virtual void OnPointerUp(PointerEvent pointer)
-    {
-        if (pointer.Button == PointerButton.Primary) Show(ref isPressed, false);
-    }
 
     internal override void Connect() => ShowState(true);
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Hosting;
 using Engine.Objects;
 using Engine.Running;
 
@@ -77,7 +76,7 @@ public class Slider : Selectable, IPotentialDrag, IDrag
 
     private void Follow(PointerEvent pointer)
     {
-        if (pointer.Button != PointerButton.Primary || !IsUsable) return;
+        if (!IsUsable) return;
         // The handle's parent is the way it can go.
         UIRect way = handle != null && handle.Above != null ? handle.Above : UIRect;
         if (!way.TryGetLocalPoint(pointer.Position, pointer.PressCamera, out Vector2 point)) return;

@@ -1,4 +1,3 @@
-using Engine.Hosting;
 using Engine.Objects;
 using Engine.Running;
 
@@ -36,7 +35,7 @@ public class Toggle : Selectable, IPointerClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (pointer.Button == PointerButton.Primary && IsUsable) IsOn = !isOn;
+        if (IsUsable) IsOn = !isOn;
     }
 
     internal override void Connect()

@@ -89,7 +89,7 @@ public sealed class CueFrame : InterfaceBehaviour, IBeginDrag, IDrag, IEndDrag
 
     public void OnEndDrag(PointerEvent pointer)
     {
-        bool hasShot = !IsCueTopInCancelArea() && gameCue.Swing();
+        bool hasShot = !pointer.IsCancelled && !IsCueTopInCancelArea() && gameCue.Swing();
         Trigger(hasShot ? shotUsingPowerBar : cancelShotUsingPowerBar);
         Shot.IsDraggingCueFrame.Value = false;
         // After a shot the bar goes away showing how strong it was.

@@ -35,6 +35,8 @@ public sealed class InterfaceRun : IDisposable
     public void Frame(SkiaSharp.SKCanvas canvas = null) => run.Frame(canvas: canvas);
     public void Frames(int count) => run.Frames(count);
     public byte[] Picture() => run.Picture();
+    public void SetPaused(bool paused) => run.SetPaused(paused);
+    public void SetFocused(bool focused) => run.SetFocused(focused);
 
     public void Down(float x, float y, PointerButton button = PointerButton.Primary, int pointer = 0) => Give(InputKind.PointerDown, x, y, button, pointer);
     public void Move(float x, float y, int pointer = 0) => Give(InputKind.PointerMove, x, y, PointerButton.Primary, pointer);

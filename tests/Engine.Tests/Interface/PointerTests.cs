@@ -122,6 +122,48 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(1, right.Last.PointerId);
     }
 
+    /// <summary>Whatever comes between, the press ends at once, and the release that follows means nothing.</summary>
+    [Theory]
+    [InlineData("covered")]
+    [InlineData("behind another screen")]
+    [InlineData("switched off")]
+    [InlineData("minimised")]
+    [InlineData("in another window")]
+    [InlineData("pressed again")]
+    public void AnInterruptedPressIsToldSo(string how)
+    {
+        Listener pressed = AddListener(-200), dragged = AddListener(200);
+        run.Down(760, 540);
+        run.Down(1160, 540, pointer: 1);
+        run.Move(1160, 600, pointer: 1);
+        run.Frame();
+        pressed.Told.Clear();
+        dragged.Told.Clear();
+        switch (how)
+        {
+            case "covered":
+                UIRect popup = (UIRect)SceneObject.CreateWith<UIRect>("Popup").AddComponent<Canvas>().Transform;
+                InterfaceRun.Add(popup, width: 1920, height: 1080).SceneObject.AddComponent<PointerArea>();
+                break;
+            case "behind another screen": run.Canvas.SceneObject.AddComponent<CanvasGroup>().IsCovered = true; break;
+            case "switched off": run.Canvas.SceneObject.SetActive(false); break;
+            case "minimised": run.SetPaused(true); break;
+            case "in another window": run.SetFocused(false); break;
+            case "pressed again":
+                run.Down(0, 0);
+                run.Down(0, 0, pointer: 1);
+                break;
+        }
+        run.Frame();
+        Assert.Equal(["up", "no drag"], pressed.Told);
+        Assert.Equal(["up", "end"], dragged.Told);
+        Assert.True(pressed.Last.IsCancelled && dragged.Last.IsCancelled);
+        run.Up(760, 540);
+        run.Up(1160, 600, pointer: 1);
+        run.Frame();
+        Assert.Equal((2, 2), (pressed.Told.Count, dragged.Told.Count));
+    }
+
     [Fact]
     public void WhatVanishesDuringAPressDoesNoHarm()
     {

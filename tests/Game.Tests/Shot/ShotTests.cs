@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Content;
+using Engine.Hosting;
 using Engine.Objects;
 using Game.Cues;
 using Game.Matches;
@@ -7,6 +8,8 @@ using Game.Physics;
 using Game.Shot;
 using Game.Tests.Matches;
 using Game.UI.Motion;
+using Services.NativeLibrary;
+using Services.StandIns;
 using Xunit;
 
 namespace Game.Tests.Shot;
@@ -79,6 +82,71 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(Shared.CurrentCueData.Value.CalculatedPower, CueBall.Velocity.Length(), 20f);
     }
 
+    /// <summary>What ends a pull, an aim or a grip on the cue ball before the player lets go.</summary>
+    public static TheoryData<string> Interruptions => ["menu", "sheet", "redo", "minimised", "other window"];
+
+    [Theory]
+    [MemberData(nameof(Interruptions))]
+    public void AnInterruptedPullIsNoShot(string interruption)
+    {
+        Game.Play(1);
+        Vector3 rest = PlayedGame.Find("PowerBar/Grip").Transform.Position;
+        Game.Hold("PowerBar/Grip", new(0, -300));
+        Interrupt(interruption);
+        Assert.Equal((rest, false), (PlayedGame.Find("PowerBar/Grip").Transform.Position, Values.IsDraggingCueFrame.Value));
+        Game.LetGo();
+        Return(interruption);
+        Game.Press("AimArea");
+        Assert.False(Shared.OngoingShot.Value);
+
+        Game.Drag("PowerBar/Grip", new(0, -300));
+        Assert.True(Shared.OngoingShot.Value);
+    }
+
+    [Theory]
+    [MemberData(nameof(Interruptions))]
+    public void AnInterruptedHandLeavesCueAndBallWhereTheyAre(string interruption)
+    {
+        Game.Play(1);
+        Values.TapToAim.Value = true;
+        float aimed = Values.CurrentCueAngle.Value;
+        Game.Hold("AimArea");
+        Interrupt(interruption);
+        Game.LetGo();
+        Assert.Equal((aimed, false), (Values.CurrentCueAngle.Value, Values.IsMovingCue.Value));
+        Return(interruption);
+
+        Library.Get<MoveCueBall>("MoveCueBall").Execute();
+        Game.Play(0.2);
+        Game.Hold("BallCue", new(-20, 20));
+        Vector2 place = CueBall.Position;
+        Interrupt(interruption);
+        Game.Host.Give(new(InputKind.PointerMove, Position: new(500, 300)));
+        Game.Play(0.1);
+        Assert.Equal((place, false), (CueBall.Position, Values.IsMovingCueBall.Value));
+        Game.LetGo();
+        Return(interruption);
+    }
+
+    [Fact]
+    public void OnlyTheMainMouseButtonShoots()
+    {
+        Game.Play(1);
+        Game.MouseButton = PointerButton.Secondary;
+        Game.Drag("PowerBar/Grip", new(0, -300));
+        Assert.False(Shared.OngoingShot.Value);
+
+        // Pressed while the main one pulls, it changes nothing.
+        Game.MouseButton = PointerButton.Primary;
+        Game.Hold("PowerBar/Grip", new(0, -300));
+        Game.MouseButton = PointerButton.Secondary;
+        Game.Press("AimArea");
+        Assert.True(Values.IsDraggingCueFrame.Value && !Shared.OngoingShot.Value);
+        Game.MouseButton = PointerButton.Primary;
+        Game.LetGo();
+        Assert.True(Shared.OngoingShot.Value);
+    }
+
     [Fact]
     public void TheSpinIsSetOnTheBallsFace()
     {
@@ -146,6 +214,32 @@ public sealed class ShotTests : IDisposable
         Cue cue = Loaded.All<Cue>()[0];
         Assert.True(cue.IsActiveAndEnabled);
         Assert.Equal(CueBall.Position, new Vector2(cue.Transform.Position.X, cue.Transform.Position.Y));
+    }
+
+    private void Interrupt(string how)
+    {
+        switch (how)
+        {
+            case "menu": Game.PressKey(Key.Escape); break;
+            case "sheet": StandInSheet.Open<PageSheet>("PageSheet"); break;
+            case "redo": Shared.BlockGameplayInput.Value = true; break;
+            case "minimised": Game.SetPaused(true); break;
+            case "other window": Game.SetFocused(false); break;
+        }
+        Game.Frame();
+    }
+
+    private void Return(string from)
+    {
+        switch (from)
+        {
+            case "menu": Game.Play(0.5); Game.PressKey(Key.Escape); break;
+            case "sheet": Loaded.All<StandInSheet>()[0].Cancel(); break;
+            case "redo": Shared.BlockGameplayInput.Value = false; break;
+            case "minimised": Game.SetPaused(false); break;
+            case "other window": Game.SetFocused(true); break;
+        }
+        Game.Play(0.5);
     }
 
     private static double DegreesTo(Vector2 point) => DegreesTo(point, CueBall.Position);

@@ -1,6 +1,5 @@
 using Engine.Animation;
 using Engine.Drawing;
-using Engine.Hosting;
 using Engine.Interface;
 
 namespace Game.Map.Scrolling;
@@ -75,7 +74,7 @@ public sealed class SagaMapScrollRect : ScrollView, IPotentialDrag
 
     protected override void Update() => FitToWindow();
 
-    private static bool IsFirstHand(PointerEvent pointer) => pointer is { PointerId: <= 0, Button: PointerButton.Primary };
+    private static bool IsFirstHand(PointerEvent pointer) => pointer.PointerId <= 0;
 
     /// <summary>What was in the middle stays there.</summary>
     private void FitToWindow()

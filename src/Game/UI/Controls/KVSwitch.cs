@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine.Animation;
-using Engine.Hosting;
 using Engine.Interface;
 
 namespace Game.UI.Controls;
@@ -35,7 +34,7 @@ public sealed class KVSwitch : Selectable, IPointerClick
 
     public void OnPointerClick(PointerEvent pointer)
     {
-        if (pointer.Button != PointerButton.Primary || !IsUsable) return;
+        if (!IsUsable) return;
         Vector3 before = switchVisual.LocalPosition;
         IsOn = !isOn;
         if (slidingKnob == null) return;
