@@ -138,6 +138,7 @@ public sealed class Cue : Behaviour, ICue
 
     public void OnMovingCueBallChanged(bool isMoving)
     {
+        if (isMoving) Hide();
         SceneObject.SetActive(!isMoving);
         if (!isMoving && Match.CurrentMatchState.Value == MatchState.Ongoing) Prepare();
     }

@@ -42,7 +42,6 @@ public sealed class Guideline : Behaviour
     protected override void Initialize()
     {
         (initialLineColor, initialHitColor) = (directionLine.Color, hitBallDirectionLine.Color);
-        Shot.IsMovingCueBall.Subscribe(this, OnMovingCueBallChanged);
         Shot.CurrentAimBoost.Subscribe(this, ShowBoost);
         Match.CurrentCueData.Subscribe(this, Redraw);
     }
@@ -162,9 +161,4 @@ public sealed class Guideline : Behaviour
     }
 
     private void Redraw(CueData cue) => OnCueMoved(lastDirection);
-
-    private void OnMovingCueBallChanged(bool isMoving)
-    {
-        if (Match.CurrentMatchState.Value == MatchState.Ongoing) SceneObject.SetActive(!isMoving);
-    }
 }

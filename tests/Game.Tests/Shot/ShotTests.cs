@@ -186,17 +186,21 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(0, Values.CurrentAimBoost.Value);
     }
 
-    /// <summary>A reward lets the guideline grow; a shot in the midst of that must not leave it short for ever.</summary>
-    [Fact]
-    public void TheGuidelineIsWholeAfterItWasInterrupted()
+    /// <summary>A reward lets the guideline grow; nothing in the midst of that may leave it short or unseen for ever.</summary>
+    [Theory]
+    [InlineData("PowerBar/Grip")]
+    [InlineData("BallCue")]
+    public void TheGuidelineIsWholeAfterItWasInterrupted(string dragged)
     {
+        Library.Get<MoveCueBall>("MoveCueBall").Execute();
         (Values.CanShowBoostAnimation.Value, Values.GuideLengthMultiplier.Value) = (true, 0);
         Guideline.SceneObject.SetActive(false);
         Shared.CurrentCue.Value.Prepare();
         Game.Play(0.6);
         Assert.InRange(Guideline.GetComponent<AnimationOpacityCascader>().Alpha, 0.01f, 0.9f);
-        Game.Drag("PowerBar/Grip", new(0, -60));
+        Game.Drag(dragged, new(0, -60));
         Game.PlayUntil(static () => Shared.TurnPrepared.Value, 60);
+        Game.Play(0.2);
         Assert.Equal((1f, 1f), (Guideline.GetComponent<AnimationOpacityCascader>().Alpha, Values.GuideLengthMultiplier.Value));
     }
 
