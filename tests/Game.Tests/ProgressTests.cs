@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Interface;
 using Game.Configuration.Tables;
+using Game.Economy.Lives;
 using Game.Localization;
 using Game.Persistence;
 using Game.Players;
@@ -50,6 +51,20 @@ public sealed class ProgressTests : IDisposable
             Assert.Equal(owned.Coins.ToString(), PlayedGame.Find("Coins/Amount").GetComponent<Label>().Text);
             Assert.Empty(next.Errors);
         }
+    }
+
+    [Fact]
+    public void AWinCountsThoughTheWindowIsClosedBeforeItIsTold()
+    {
+        using (PlayedMatch match = new(Start(folder), "FirstLight"))
+        {
+            match.Pot(PlayedMatch.Ball("Ball1"));
+            match.Pot(PlayedMatch.Ball("Ball2"));
+            PlayedMatch.BeginPot(PlayedMatch.Ball("Ball3"));
+            match.Game.PlayUntilShown("FlyingTurn");
+        }
+        using PlayedGame next = Start(folder);
+        Assert.Equal((1, 3, 5), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0), LivesService.Instance.LivesAmount));
     }
 
     [Theory]

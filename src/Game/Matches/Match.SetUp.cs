@@ -2,7 +2,6 @@ using Engine.Scenes;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;
-using Game.UI.Popups;
 
 namespace Game.Matches;
 
@@ -12,7 +11,7 @@ public sealed partial class Match
     private void OnLayoutLoaded(LevelLayout layout)
     {
         if (layout != null && Guard.Try(() => Build(layout))) return;
-        Popup.Open(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
+        Show(levelMissingPopup, popup => popup.OnPopupClosedEvent += () => SceneManager.Load(sceneAfterMissingLevel.Name));
     }
 
     private void Build(LevelLayout layout)

@@ -4,6 +4,7 @@ using Game.Ads;
 using Game.App;
 using Game.Audio;
 using Game.Debug;
+using Game.Economy;
 using Game.Economy.Lives;
 using Game.Levels;
 using Game.Matches.Rules;
@@ -50,26 +51,36 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     [Field] private ScriptableEvent onTurnPrepared;
 
     private TableProperties tableProperties;
-    private Routine waitingForTurn;
     private int previousPottedTargetBalls = -1;
-    private bool started;
+    private bool started, isTurnDue;
 
     public Ruleset Ruleset { get; private set; }
     public TurnPreparation Preparation { get; private set; }
     /// <summary>Whether the match has cost a life.</summary>
     public bool PlayedFirstShot { get; private set; }
     public bool StartedGameWithInfiniteLivesModifier { get; private set; }
+    /// <summary>Whether the win has brought the match's life back.</summary>
+    public bool HasRefundedLife { get; private set; }
+    /// <summary>Whether the player may still give the match up.</summary>
+    public bool CanBeLeft => Shared.CurrentMatchState.Value == MatchState.Ongoing && !IsGoalReached;
     public int CurrentLevelNumber => currentLevelNumber.Value;
     public float FullShotPower => Shared.CurrentCueData.Value.CalculatedPower;
 
     private static MatchVariables Shared => MatchVariables.Instance;
     private static Table Table => Shared.CurrentTable.Value;
 
+    /// <summary>Whether only the win's own show is missing. It begins when the last shot's rewards have arrived.</summary>
+    private bool IsGoalReached => Shared.CurrentMatchState.Value == MatchState.PrepareWin
+        || isTurnDue && Shared.CurrentMatchState.Value == MatchState.Ongoing && Count(Shared.PottedTargetBalls) >= Shared.MatchTotalTargetBalls.Value;
+
     /// <summary>Whether the level was tried before this match.</summary>
     public bool HasAttempted() => levelsAttemptsData.HasAttempted(CurrentLevelNumber);
 
     /// <summary>Whether the aiming line shows a ball as one that may be hit.</summary>
     public bool IsLegalBall(BallType type) => true;
+
+    /// <summary>Opens a popup without which the match would stand still. If another screen is on its way in just now, it comes after that.</summary>
+    public void Show<T>(T popup, Action<T> onOpened = null) where T : Popup => StartRoutine(Popup.OpenInTurn(popup, onOpened));
 
     /// <summary>Shoots the cue ball.</summary>
     /// <param name="direction">Of any length.</param>
@@ -113,7 +124,8 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
         Shared.CurrentMatchState.OnValueChanged -= OnMatchStateChanged;
         if (Shared.IsMatchRunning.Value)
         {
-            BookEarlyEnd(Shared.CurrentMatchState.Value);
+            if (IsGoalReached) WinUnseen();
+            else BookEarlyEnd(Shared.CurrentMatchState.Value);
             Shared.IsMatchRunning.Value = false;
             foreach (RuleBase rule in Ruleset.AllRules) rule.OnMatchEnd();
         }
@@ -129,7 +141,7 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     {
         if (IsTurnStillBusy)
         {
-            if (waitingForTurn is null or { IsDone: true }) waitingForTurn = StartRoutine(PrepareNewTurnLater());
+            if (!isTurnDue) StartRoutine(PrepareNewTurnLater());
             return;
         }
         Preparation.PrepareNewTurn();
@@ -147,7 +159,10 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
 
     private IEnumerator PrepareNewTurnLater()
     {
+        isTurnDue = true;
+        if (IsGoalReached) CloseWhatIsOpen();
         while (IsTurnStillBusy) yield return null;
+        isTurnDue = false;
         PrepareNewTurn(aimCueAtCenter: true);
     }
 
@@ -159,25 +174,46 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
             if (started && !Shared.IsRedoTurnActive.Value) PrepareNewTurn(aimCueAtCenter: true);
             return;
         }
+        CloseWhatIsOpen();
         if (state == MatchState.Won)
         {
-            outcome.BookWin(Ruleset);
-            Popup.Open(winPopup);
+            BookWin();
+            Show(winPopup);
             Shared.BlockGameplayInput.Value = false;
             analytics.OnClearLevel();
         }
         else if (state == MatchState.LossOutOfTurns)
         {
             Shared.IsLostGame.Value = true;
-            Popup.Open(outOfTurnsAdPlacement.IsMeetingAllRequirements() ? outOfTurnsAdPopup : outOfTurnsPopup);
+            Show(outOfTurnsAdPlacement.IsMeetingAllRequirements() ? outOfTurnsAdPopup : outOfTurnsPopup);
         }
         else if (state == MatchState.LossPopup)
         {
             analytics.OnOutOfShots();
             outcome.BookLoss(Ruleset);
         }
+    }
+
+    private void CloseWhatIsOpen()
+    {
         foreach (StateIdentifier open in statesToCloseOnMatchEnd)
             if (open.IsOpen) open.Exit();
+    }
+
+    private void BookWin()
+    {
+        outcome.BookWin(Ruleset);
+        HasRefundedLife = PlayedFirstShot && !StartedGameWithInfiniteLivesModifier
+            && LivesService.Instance.AddLife(TransactionContextService.Instance.GetTransactionContextByName("win_refund", createNewIfDontExist: true));
+    }
+
+    /// <summary>The table is left before the win was declared, such as when the window is closed. It counts all the same.</summary>
+    private void WinUnseen()
+    {
+        Ruleset.TurnRule.ScoreTurnsLeft();
+        Shared.CurrentMatchState.Value = MatchState.Won;
+        BookWin();
+        analytics.OnClearLevel();
     }
 
     /// <summary>The level is left without a result. Before the first shot that costs nothing, if the player chose to leave.</summary>

@@ -11,6 +11,8 @@ public sealed class TurnsLeftAnimationData(int turnsLeft, Action onFinished)
     public int TurnsLeft { get; } = turnsLeft;
     public Action OnFinished { get; } = onFinished;
     public bool IsTaken { get; set; }
+    /// <summary>How many of the turns have become score.</summary>
+    public int Scored { get; set; }
 }
 
 public sealed class TurnsLeftAnimationDataVariable : Variable<TurnsLeftAnimationData>;

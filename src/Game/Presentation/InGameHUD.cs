@@ -16,7 +16,10 @@ public sealed class InGameHUD : Behaviour
     [Field] private Label cityLabel;
     [Field] private Label levelLabel;
 
-    public void OpenMenu() => Popup.Open(inGameMenuPopup);
+    public void OpenMenu()
+    {
+        if (GameplayService.Instance.CurrentMatch.CanBeLeft) Popup.Open(inGameMenuPopup);
+    }
 
     protected override void Initialize() => StateIdentifiers.GameplayState.Subscribe(Life, StateEventType.OnUserPressEscape, OnBackKey);
 

@@ -16,7 +16,6 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
     private ItemsMoveWithEmphasisAnimation animator;
     private Graphic pressArea;
     private TurnsLeftAnimationData data;
-    private int turnsAdded;
 
     private static MatchVariables Shared => MatchVariables.Instance;
 
@@ -25,7 +24,7 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
         pressArea.IsPointerTarget = false;
         Shared.BlockGameplayInput.Value = true;
         animator.StopAnimation(callOnFinished: true);
-        while (turnsAdded < data.TurnsLeft) AddTurnScore();
+        while (data.Scored < data.TurnsLeft) AddTurnScore();
         Shared.VisualShotsModifier.Value = -data.TurnsLeft;
         Shared.StarMeter.Value.GetComponent<StarMeter>().SkipAnimation();
     }
@@ -44,7 +43,6 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
         if (Shared.StarMeter.Value == null || !Shared.StarMeter.Value.SceneObject.IsActiveInHierarchy) return; // the rule scores them itself
         data = request;
         data.IsTaken = true;
-        turnsAdded = 0;
         Shared.BlockGameplayInput.Value = false;
         pressArea.IsPointerTarget = true;
         animator.StartAnimation(data.TurnsLeft, data.OnFinished, OnDeparture, OnArrival);
@@ -58,13 +56,13 @@ public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
 
     private void OnArrival()
     {
-        if (turnsAdded == 0) arrivalSoundEvents[Math.Min(data.TurnsLeft, arrivalSoundEvents.Length) - 1].Trigger(1);
+        if (data.Scored == 0) arrivalSoundEvents[Math.Min(data.TurnsLeft, arrivalSoundEvents.Length) - 1].Trigger(1);
         AddTurnScore();
     }
 
     private void AddTurnScore()
     {
-        turnsAdded++;
+        data.Scored++;
         scoringSystem.OnMatchEndSingleTurnScore();
     }
 }

@@ -69,13 +69,18 @@ public sealed class PlayedMatch : IDisposable
     private static bool IsShotOver => Shared.TurnPrepared.Value && State != MatchState.PrepareWin;
 
     /// <summary>Lays the cue ball and another one before a pocket and shoots.</summary>
-    public void Pot(Ball ball, VisualPocket pocket = null)
+    public void Pot(Ball ball, VisualPocket pocket = null) => Shoot(LayBeforePocket(ball, pocket), 0.3f, new(0, -0.3f));
+
+    /// <summary>The same, but does not wait for anything.</summary>
+    public static void BeginPot(Ball ball) => Match.TakeShot(LayBeforePocket(ball, null) - Shared.CueBall.Value.Position, 0, -0.3f, 0.3f);
+
+    private static Vector2 LayBeforePocket(Ball ball, VisualPocket pocket)
     {
         Pocket aimed = (pocket ?? Shared.CurrentPockets.Values[0]).PocketRepresentation;
         Vector2 mouth = aimed.AimPosition, inwards = Vector2.Normalize(mouth - aimed.Position);
         ball.SpotAt(mouth + inwards * 15);
         Shared.CueBall.Value.SpotAt(mouth + inwards * 40);
-        Shoot(mouth, 0.3f, new(0, -0.3f));
+        return mouth;
     }
 
     /// <summary>Nudges the cue ball, and hits nothing.</summary>

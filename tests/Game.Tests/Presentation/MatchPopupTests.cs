@@ -1,6 +1,8 @@
 using System.Numerics;
+using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Scenes;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Matches;
@@ -159,6 +161,45 @@ public class MatchPopupTests
         game.TakePicture(isSkipped ? "win-coin-doubler" : "win-two-stars");
         game.PressKey(Key.Escape);
         game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+    }
+
+    /// <summary>The match is won already while a reward still flies, and while the turns left become score.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void NothingThatIsPressedAfterTheLastPotCostsTheWin(bool isRewardFlying, bool isTableLeft)
+    {
+        using PlayedMatch match = new("FirstLight");
+        PlayedGame game = match.Game;
+        Lives.AddInfiniteLives(10);
+        match.Pot(Ball("Ball1"));
+        match.Pot(Ball("Ball2"));
+        Shared.PocketRewardAnimationRunning.Value = isRewardFlying;
+        BeginPot(Ball("Ball3"));
+        if (isRewardFlying) game.Play(5);
+        else game.PlayUntilShown("FlyingTurn");
+        if (isTableLeft) SceneManager.Load("Map"); // as after a long absence, or when the window is closed
+        else
+        {
+            game.PressKey(Key.Escape);
+            game.Play(0.4);
+            Assert.Null(PlayedGame.Find("InGameMenuPopup"));
+            Shared.PocketRewardAnimationRunning.Value = false;
+            game.PlayUntilUsable("WinPopup/Main");
+        }
+        game.PlayUntil(static () => State == MatchState.Won);
+        Assert.Equal((1, 3), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0)));
+    }
+
+    [Fact]
+    public void TheEndOfAMatchIsToldThoughAnotherScreenIsOnItsWayIn()
+    {
+        using PlayedMatch match = WithTurns(1);
+        Library.Get<StateIdentifier>("ShopPopupState").Enter(); // it loads for some frames
+        PlayedMatch.Match.WinMatch();
+        match.Game.PlayUntil(static () => StateIdentifiers.WinState.IsOpen);
     }
 
     [Fact]

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Engine.Interface;
 using Game.Matches;
-using Game.Physics;
 using Game.Presentation;
 using Game.Tests.Matches;
 using Game.UI.Motion;
@@ -43,11 +42,7 @@ public class MomentTests
         string second = FirstOfStrip;
         Assert.NotEqual(first, second);
 
-        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
-        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position);
-        Shared.CurrentTargetBalls.Values[0].SpotAt(pocket.AimPosition + inwards * 15);
-        Shared.CueBall.Value.SpotAt(pocket.AimPosition + inwards * 40);
-        PlayedMatch.Match.TakeShot(-inwards, 0, -0.3f, 0.3f);
+        BeginPot(Shared.CurrentTargetBalls.Values[0]);
         match.Game.PlayUntil(static () => Shared.PottedTargetBalls.Values.Length == 2);
         match.Game.Play(0.25);
         match.Game.TakePicture("match-pot");

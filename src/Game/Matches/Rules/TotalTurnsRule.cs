@@ -28,6 +28,9 @@ public abstract class TotalTurnsRule : RuleBase
     public virtual void OnShotTaken() => Shared.CurrentTurn.Value++;
     public virtual void OnShotResolved(bool didFailShot) { }
 
+    /// <summary>Turns the turns left at a win into score, but for those that are score already.</summary>
+    public virtual void ScoreTurnsLeft() { }
+
     public override void OnMatchEnd() => StopFollowing();
 
     /// <summary>The goal is reached: does what is left to do and declares the win.</summary>

@@ -27,6 +27,7 @@ public abstract class ExtraShotsPopup : Popup
     [Field] private Popup losePopup;
 
     protected static MatchVariables Shared => MatchVariables.Instance;
+    protected static Match Match => GameplayService.Instance.CurrentMatch;
 
     protected Transform SafeArea => safeArea;
     protected Popup LosePopup => losePopup;

@@ -53,6 +53,6 @@ public sealed class InGameMenuPopup : Popup
         ClosePopup();
         bool isAnythingAtStake = !Match.StartedGameWithInfiniteLivesModifier || CrownsService.Instance.IsCurrentMatchCrownWorth;
         if (!isAnythingAtStake) MatchVariables.Instance.CurrentMatchState.Value = MatchState.Quit;
-        Open(isAnythingAtStake ? leaveConfirmationPopup : looseMatchPopup);
+        Match.Show<Popup>(isAnythingAtStake ? leaveConfirmationPopup : looseMatchPopup);
     }
 }

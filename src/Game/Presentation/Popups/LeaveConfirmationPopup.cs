@@ -65,7 +65,7 @@ public sealed class LeaveConfirmationPopup : ExtraShotsPopup
             return;
         }
         Shared.CurrentMatchState.Value = Shared.IsOutOfTurns ? MatchState.LossPopup : MatchState.Quit;
-        Open(LosePopup);
+        Match.Show(LosePopup);
         ClosePopup();
     }
 

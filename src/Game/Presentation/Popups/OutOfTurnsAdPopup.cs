@@ -39,7 +39,8 @@ public sealed class OutOfTurnsAdPopup : Popup
         EndOffer();
         ClosePopup(() =>
         {
-            if (Shared.IsOutOfTurns) Open(outOfTurnsPopup, hasRunOut ? static usual => usual.DisableInputForSeconds(SecondsForLatePress) : null);
+            if (!Shared.IsOutOfTurns) return;
+            GameplayService.Instance.CurrentMatch.Show(outOfTurnsPopup, hasRunOut ? static usual => usual.DisableInputForSeconds(SecondsForLatePress) : null);
         });
     }
 

@@ -66,11 +66,11 @@ public sealed class OutOfTurnsPopup : ExtraShotsPopup
     {
         if (CrownsService.Instance.IsCurrentMatchCrownWorth || !LivesService.Instance.HasInfiniteLivesModifier)
         {
-            Open(leaveConfirmationPopup, static confirmation => confirmation.ShowBuyMoreShots());
+            Match.Show(leaveConfirmationPopup, static confirmation => confirmation.ShowBuyMoreShots());
             return;
         }
         Shared.CurrentMatchState.Value = MatchState.LossPopup;
-        Open(LosePopup);
+        Match.Show(LosePopup);
     }
 
     private void LiftUndoTo(Transform place)

@@ -1,7 +1,5 @@
 using Engine.Animation;
 using Engine.Interface;
-using Game.Economy;
-using Game.Economy.Lives;
 using Game.Levels;
 using Game.Localization;
 using Game.Matches;
@@ -9,7 +7,7 @@ using Game.UI.Timelines;
 
 namespace Game.Presentation.Popups;
 
-/// <summary>Celebrates a win and gives the level's life back. The stars drop in, then the score counts up; a press skips to that.</summary>
+/// <summary>Celebrates a win. The stars drop in, then the score counts up; a press skips to that.</summary>
 public sealed class WinPopup : MatchResultPopup, IPointerClick
 {
     [Field] private LevelResult lastLevelPlayedResult;
@@ -33,7 +31,7 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
 
     public override void ShowPopup()
     {
-        lifeRefundMark.SetActive(RefundLife());
+        lifeRefundMark.SetActive(Match.HasRefundedLife);
         highscoreMark.SetActive(lastLevelPlayedResult.IsHighscore);
         coinsLabel.Text = $"+{Shared.BonusCoins.Value}";
         coinsLabel.Transform.Parent.SceneObject.SetActive(Shared.BonusCoins.Value > 0);
@@ -72,9 +70,6 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
         lastLevelPlayedResult.AdvanceToNextLevel = false;
         GoToMap();
     }
-
-    private static bool RefundLife() => Match.PlayedFirstShot && !Match.StartedGameWithInfiniteLivesModifier
-        && LivesService.Instance.AddLife(TransactionContextService.Instance.GetTransactionContextByName("win_refund", createNewIfDontExist: true));
 
     private void ShowDifficulty(int levelNumber)
     {

@@ -1,5 +1,4 @@
 using System.Collections;
-using Game.Core;
 
 namespace Game.Matches.Rules.Turns;
 
@@ -7,6 +6,8 @@ namespace Game.Matches.Rules.Turns;
 public class TotalTurnsFixedRule : TotalTurnsRule
 {
     [Field] private ScoringSystem scoringSystem;
+
+    private TurnsLeftAnimationData tally;
 
     public override bool HasUnlimitedTurns => false;
 
@@ -16,6 +17,7 @@ public class TotalTurnsFixedRule : TotalTurnsRule
     public override void PrepareTurns()
     {
         base.PrepareTurns();
+        tally = null;
         Shared.ExtraShots.ResetVariable();
         Shared.VisualShotsModifier.ResetVariable();
         Shared.TurnsAvailable.Value = Shared.CurrentLevel.Value.TurnConstraints;
@@ -27,32 +29,30 @@ public class TotalTurnsFixedRule : TotalTurnsRule
         else base.StartTurn();
     }
 
+    public override void ScoreTurnsLeft()
+    {
+        tally ??= new(RemainingTurns, null);
+        for (; tally.Scored < tally.TurnsLeft; tally.Scored++) scoringSystem.OnMatchEndSingleTurnScore();
+    }
+
     protected override void FinishMatch()
     {
-        if (RemainingTurns > 0) CoroutineSurrogate.StartCoroutine(ScoreTurnsLeft());
+        if (RemainingTurns > 0) GameplayService.Instance.CurrentMatch.StartRoutine(ShowTurnsLeft());
         else Win();
     }
 
     /// <summary>Goes on at once unless a reward still adds a turn, the screen counts the turns, or the star meter fills.</summary>
-    private IEnumerator ScoreTurnsLeft()
+    private IEnumerator ShowTurnsLeft()
     {
         while (Shared.PocketRewardGivingExtraShot.Value) yield return null;
 
         bool isCounted = false;
-        TurnsLeftAnimationData request = new(RemainingTurns, () => isCounted = true);
-        Shared.TurnsLeftAnimation.Value = request;
-        if (request.IsTaken)
-        {
-            while (!isCounted) yield return null;
-        }
-        else
-        {
-            for (int turns = request.TurnsLeft; turns > 0; turns--) scoringSystem.OnMatchEndSingleTurnScore();
-        }
+        Shared.TurnsLeftAnimation.Value = tally = new(RemainingTurns, () => isCounted = true);
+        while (tally.IsTaken && !isCounted) yield return null;
+        ScoreTurnsLeft();
 
         while (IsStarMeterFilling) yield return null;
-        // The player may have left meanwhile.
-        if (Shared.CurrentMatchState.Value == MatchState.PrepareWin) Win();
+        Win();
     }
 
     private static bool IsStarMeterFilling =>
