@@ -16,10 +16,10 @@ namespace Game.Tests;
 public sealed class BrokenTableTests
 {
     private const string Folder = "configuration/Production";
-    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows";
+    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows", Short = "short rows";
 
     public static TheoryData<string, string> EverySlip =>
-        [.. from file in Directory.GetFiles(FolderOnDisk) from slip in new[] { Torn, Empty, Odd, Even } select (Path.GetFileNameWithoutExtension(file)[6..], slip)];
+        [.. from file in Directory.GetFiles(FolderOnDisk) from slip in new[] { Torn, Empty, Odd, Even, Short } select (Path.GetFileNameWithoutExtension(file)[6..], slip)];
 
     private static string FolderOnDisk => Path.Combine(PlayedGame.Repository, "content", Folder);
 
@@ -84,6 +84,11 @@ public sealed class BrokenTableTests
         if (slip is Torn or Empty) return slip;
         string text = File.ReadAllText(Path.Combine(FolderOnDisk, $"table_{table}.json"));
         JsonArray rows = (JsonArray)JsonNode.Parse(text, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        if (slip == Short)
+        {
+            foreach (JsonObject row in rows.Cast<JsonObject>()) row.Remove(row.Last().Key);
+            return rows.ToJsonString();
+        }
         return $"[{string.Join(',', rows.Where((_, index) => index % 2 == (slip == Odd ? 1 : 0)))}]";
     }
 }

@@ -89,7 +89,8 @@ public sealed class SyncConflict : DataAsset
         question.End();
         if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
         onDecided(choice.Result);
-        yield return null; // a tutorial that waits is to find the chosen save in place
+        do yield return null; // a tutorial that waits is to find the chosen save in place, and its screen
+        while (SceneManager.Scenes.Count == 0);
         hasSyncConflict.Value = false;
     }
 
