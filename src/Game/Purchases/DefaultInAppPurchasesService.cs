@@ -24,7 +24,7 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     public event Action<PurchaseFault> OnPurchaseFailed, OnPurchaseCancelled;
     public event Action<ExternalProcessingRequest> OnExternalProcessingRequest;
 
-    /// <summary>While it says no, delivered purchases stay with the store.</summary>
+    /// <summary>While it says no, delivered purchases stay with the store, and those of an earlier run stay noted.</summary>
     public Func<bool> CanProcessPurchasesCallback { get; set; }
 
     public async Task<RegisterOperationResult> RegisterProducts(
@@ -95,7 +95,7 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds)
     {
         foreach (string productId in registeredProductIds) registeredProducts[productId] = true;
-        if (Interlocked.Exchange(ref hasRegistered, 1) == 0)
+        if (CanProcessPurchases && Interlocked.Exchange(ref hasRegistered, 1) == 0)
         {
             foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
         }
@@ -118,9 +118,11 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnPurchaseProcessCancelled(string productId) =>
         Guard.CallEach(OnPurchaseCancelled, new PurchaseFault(productId, false, records.Forget(productId)));
 
+    private bool CanProcessPurchases => CanProcessPurchasesCallback?.Invoke() != false;
+
     private void Receive(Transaction purchase)
     {
-        if (CanProcessPurchasesCallback?.Invoke() == false) return;
+        if (!CanProcessPurchases) return;
         purchase = records.AttachUserData(purchase);
         if (OnExternalProcessingRequest is not { } judge)
         {

@@ -30,7 +30,9 @@ public sealed class InitializeConfigurationOperation : LoadOperation
             yield return Popup.OpenUntilClosed(errorPopup);
             throw new InvalidOperationException($"Failed to Initialize Configuration properly error: {fault}", fault);
         }
-        yield return ConfigurationService.PreloadAllAsync(); // it tells of each table that failed; the game plays on without
+        Task loading = ConfigurationService.PreloadAllAsync();
+        yield return loading;
+        _ = loading.Exception; // it has told of each table that failed; the game plays on without
         if (!Guard.Try(InstallWallet)) yield return Popup.OpenUntilClosed(errorPopup);
         configurationInitialized.Value = true;
     }

@@ -66,6 +66,12 @@ public sealed class StoreTests : IDisposable
                 _ => Kept() == "[]",
             }, 5000));
         }
+        using (PlayedGame withoutContents = new(folder, files: ("configuration/Production/table_ecl.bundle_products.json", "{ torn")))
+        {
+            withoutContents.ExpectErrors("");
+            withoutContents.PlayToMap();
+            withoutContents.Play(1);
+        }
         for (int start = 0; start < 2; start++)
         {
             using PlayedGame next = Start();
