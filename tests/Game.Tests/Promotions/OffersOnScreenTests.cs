@@ -20,6 +20,9 @@ namespace Game.Tests.Promotions;
 /// <summary>The shipped campaigns, as a player meets them.</summary>
 public sealed class OffersOnScreenTests : IDisposable
 {
+    private const string OnDismissed =
+        """{ "type": "TriggerOnEventConfig", "activationEventConfig": { "EventsNames": ["DisplayGotDismissed_FirstJourney"] } }""";
+
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-offers-").FullName;
 
     private static StandIn Store => Library.Get<StandIn>("Store");
@@ -270,17 +273,21 @@ public sealed class OffersOnScreenTests : IDisposable
     }
 
     /// <summary>What a release may get wrong about one offer. Shown or not, it stands in nobody's way.</summary>
+    /// <param name="slips">What is right, and what it says instead.</param>
     [Theory]
     [InlineData("4102444800", "4102444800000")]
     [InlineData("\"actionConfigs\": [", "\"actionConfigs\": [null, ")]
     [InlineData("\"AssetPath\": \"StarterPackPopup\"", "\"AssetPath\": \"RescuePopup\"")]
     [InlineData("\"AssetPath\": \"ShopPackCard\"", "\"AssetPath\": \"ShopWindowPopup\"")]
     [InlineData("\"AssetPath\": \"OfferBadge\"", "\"AssetPath\": \"MapOfferBadge\"")]
-    public void AWrongOfferDoesNotLockTheMap(string right, string wrong)
+    [InlineData("\"offerType\": \"TimeBased\"", "\"offerType\": \"Triggered\"", "\"popupTriggerConfig\": {",
+        $"\"popupTriggerConfig\": {OnDismissed}, \"wakeUpTriggerConfig\": {{")]
+    public void AWrongOfferDoesNotLockTheMap(params string[] slips)
     {
         const string Campaign = "assets/offers/campaign-journey.json";
         string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", Campaign));
-        using PlayedGame game = new(files: (Campaign, text.Replace(right, wrong)));
+        foreach (string[] slip in slips.Chunk(2)) text = text.Replace(slip[0], slip[1]);
+        using PlayedGame game = new(files: (Campaign, text));
         game.ExpectErrors("FirstJourney");
         game.StartAt(5).PlayToMap();
         game.SitDownAt(5);

@@ -26,6 +26,9 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     [Field] private PromoTransactionContext promoTransactionContext;
     [Field] private TransactionContext popupTransactionContext;
 
+    /// <summary>The offers whose popups have followed upon each other. None comes twice, or the player might never see the screen again.</summary>
+    private readonly HashSet<Offer> shownInARow = [];
+
     private Routine cooldown, opening;
     private long cycleEndTimestamp = PromoClock.None;
     private bool wasDisabled, hasCooledDown;
@@ -40,7 +43,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     private bool IsBusy => promoPopupIdentifier.IsOpen || promoPopupIdentifier.IsQueued;
     private bool IsNextDueAtOnce => OffersOfType is [{ } next, ..] && (next.IsTriggered || next == askedFor);
 
-    public override bool OfferMeetsRequirementsToShow(Offer offer) => offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow;
+    public override bool OfferMeetsRequirementsToShow(Offer offer) => offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow && !shownInARow.Contains(offer);
 
     public override void OnRegister(List<Offer> offers)
     {
@@ -153,6 +156,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
         if (ShowsAutoDisplays) CoolDown(AutoCooldownSeconds);
         if (CurrentOffer is { } offer)
         {
+            shownInARow.Add(offer);
             Drop(offer);
             CurrentDisplayObject = null;
             offer.UnloadOfferLayoutForDisplay(DisplayType);
@@ -165,6 +169,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
 
     private void Finish()
     {
+        shownInARow.Clear();
         KRXShopSettings.Instance.OfferPopup = null;
         Guard.CallEach(OnAllCurrentPromosShown);
     }
