@@ -27,6 +27,7 @@ public sealed class DataAccess : IFieldListener
     [Field] private string serializedData = "";
 
     private BindableProperty property;
+    private bool isUseless;
 
     /// <summary>Whose property it is; that of whoever holds the binding, unless told.</summary>
     [Field(Optional = true)] public EngineObject TargetObject { get; private set; }
@@ -39,13 +40,18 @@ public sealed class DataAccess : IFieldListener
     /// <summary>Works out the value and writes it. Where the tree has none that fits, the property stays as it is.</summary>
     public void Process(EngineObject holder)
     {
+        if (isUseless) return;
         if (property?.FindOwner(TargetObject != null ? TargetObject : holder) is { } owner) property.Write(owner, RootNode?.Resolve());
-        else Log.Warning("DataAccess: PropertyInfo not defined");
+        else
+        {
+            isUseless = true; // some are asked in every frame
+            Log.Warning("DataAccess: PropertyInfo not defined");
+        }
     }
 
     void IFieldListener.AfterFieldsRead()
     {
-        property = BindableProperty.Find(PropertyName);
+        property = BindableProperty.Find(PropertyName ?? "");
         if (jsonSerializedData != null) RootNode = DataNode.Read(jsonSerializedData.Node, property?.ValueType);
         else if (serializedData != "") RootNode = (DataNode)xml.Value.ReadObject(new MemoryStream(Convert.FromBase64String(serializedData)));
     }

@@ -30,6 +30,7 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     [Field(Optional = true)] private SceneObject exitButtonPrefab;
 
     private readonly Dictionary<Offer, SceneObject> builtDisplays = [];
+    private readonly HashSet<Offer> unshowable = [];
     private Transform backstage;
     private Action onFocusReleased;
 
@@ -142,6 +143,7 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
         OnDisable();
         foreach (SceneObject display in builtDisplays.Values) Destroy(display);
         builtDisplays.Clear();
+        unshowable.Clear();
         (OffersOfType, CurrentOffer, CurrentDisplayObject) = ([], null, null);
         IsDisabling = false;
         ReleaseFocus();
@@ -272,7 +274,7 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     private void ReceivedSceneObject(SceneObject layout, Offer offer)
     {
         if (this == null || !OffersOfType.Contains(offer) || !WantsDisplayOf(offer)) return;
-        if (layout != null && !builtDisplays.ContainsKey(offer)) Build(layout, offer);
+        if (layout != null && !builtDisplays.ContainsKey(offer) && !unshowable.Contains(offer)) Build(layout, offer);
         if (builtDisplays.TryGetValue(offer, out SceneObject display)) AddDisplayToScene(display, offer);
         else OnLayoutMissing(offer);
     }
@@ -288,6 +290,7 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
         {
             Log.Error($"The offer {offer.Config.OfferName} cannot be shown as {layout.Name} in a {displayType.GetDisplayName()}. {fault}");
             Forget(offer);
+            unshowable.Add(offer);
         }
     }
 

@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.Promotions.Offers;
 using Game.UI.Popups;
 
@@ -7,9 +8,12 @@ namespace Game.Promotions.Layouts;
 public static class PromoLayout
 {
     /// <summary>
-    /// Whether a layout can be a part of a screen. One with popups or places for offers of its own might cover the screen, or hold itself.
+    /// Whether a template is the layout of an offer, for a part of a screen. One with popups or places for offers of its own might cover the
+    /// screen, or hold itself.
     /// </summary>
     public static bool IsPart(SceneObject layout) =>
+        layout.Transform is UIRect &&
+        (layout.GetComponentInChildren<IOfferDependent>(true) != null || layout.GetComponentInChildren<PromoSetComponent>(true) != null) &&
         layout.GetComponentInChildren<Popup>(true) == null && layout.GetComponentInChildren<IPromotionComponent>(true) == null;
 
     /// <summary>Makes a layout show an offer, with buttons that act on behalf of a component.</summary>

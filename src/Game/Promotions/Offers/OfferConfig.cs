@@ -128,7 +128,7 @@ public sealed class OfferConfig : DataAsset, IFieldListener
     void IFieldListener.AfterFieldsRead()
     {
         (DisplayConfigs, StoreChanges, ActionConfigs, NotificationConfigs) = (displayConfigs, storeChanges, actionConfigs, notificationConfigs);
-        persistenceKeyIds ??= [];
+        persistenceKeyIds = [.. (persistenceKeyIds ?? []).OfType<string>()];
         DataAccessDictionary ??= [];
     }
 
