@@ -288,7 +288,7 @@ public sealed class OffersOnScreenTests : IDisposable
         string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", Campaign));
         foreach (string[] slip in slips.Chunk(2)) text = text.Replace(slip[0], slip[1]);
         using PlayedGame game = new(files: (Campaign, text));
-        game.ExpectErrors("FirstJourney");
+        game.ExpectErrors("FirstJourney", "is no ActionConfig");
         game.StartAt(5).PlayToMap();
         game.SitDownAt(5);
         game.WinAndGoOn();

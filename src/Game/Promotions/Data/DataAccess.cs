@@ -51,7 +51,7 @@ public sealed class DataAccess : IFieldListener
 
     void IFieldListener.AfterFieldsRead()
     {
-        property = BindableProperty.Find(PropertyName ?? "");
+        property = BindableProperty.Find(PropertyName);
         if (jsonSerializedData != null) RootNode = DataNode.Read(jsonSerializedData.Node, property?.ValueType);
         else if (serializedData != "") RootNode = (DataNode)xml.Value.ReadObject(new MemoryStream(Convert.FromBase64String(serializedData)));
     }

@@ -43,7 +43,8 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     private bool IsBusy => promoPopupIdentifier.IsOpen || promoPopupIdentifier.IsQueued;
     private bool IsNextDueAtOnce => OffersOfType is [{ } next, ..] && (next.IsTriggered || next == askedFor);
 
-    public override bool OfferMeetsRequirementsToShow(Offer offer) => offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow && !shownInARow.Contains(offer);
+    public override bool OfferMeetsRequirementsToShow(Offer offer) =>
+        offer?.IsAutoDisplay(DisplayType) == true && IsAllowedToShow && !shownInARow.Contains(offer);
 
     public override void OnRegister(List<Offer> offers)
     {

@@ -125,14 +125,14 @@ public sealed class OfferConfig : DataAsset, IFieldListener
         return false;
     }
 
+    /// <summary>An entry that could not be read has left its place empty.</summary>
     void IFieldListener.AfterFieldsRead()
     {
         (DisplayConfigs, StoreChanges, ActionConfigs, NotificationConfigs) = (displayConfigs, storeChanges, actionConfigs, notificationConfigs);
-        persistenceKeyIds = [.. (persistenceKeyIds ?? []).OfType<string>()];
-        DataAccessDictionary ??= [];
+        persistenceKeyIds.RemoveAll(static key => key == null);
     }
 
-    private static T[] WithoutNulls<T>(T[] items) where T : class => Array.FindAll(items ?? [], static item => item != null);
+    private static T[] WithoutNulls<T>(T[] items) where T : class => Array.FindAll(items, static item => item != null);
 
     private bool IsWanted()
     {

@@ -28,7 +28,7 @@ public sealed class MultiTriggerEvent
     private MultiTriggerEvent(MultiTriggerEventInfo config)
     {
         Config = config;
-        Events = (config.EventsNames ?? []).ConvertAll(static name => new TriggerEventInfo(name));
+        Events = config.EventsNames.ConvertAll(static name => new TriggerEventInfo(name));
     }
 
     [DataMember] private MultiTriggerEventInfo Config { get; set; }
