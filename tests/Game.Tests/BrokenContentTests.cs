@@ -50,6 +50,23 @@ public class BrokenContentTests
     [MemberData(nameof(SomeAssetFiles))]
     public void WhicheverFileIsBroken(string broken) => TheFirstLevelCanBePlayedOrLeadsBack(broken, null);
 
+    [Theory]
+    [InlineData("templates/tours/Tour1/Tour1_Path.json", "5340,", "2147483647,")]
+    [InlineData("templates/tours/Tour1/Tour1_Path.json", "4995,", "2147483647,")]
+    [InlineData("templates/map/scenery/TourPath.json", "\"MapTrail\": {", "\"MapTrail\": { \"pieceDistance\": 0,")]
+    [InlineData("assets/map/tours.json", "\"numberOfSlices\": 8", "\"numberOfSlices\": 2147483647")]
+    [InlineData("assets/map/tours.json", "\"numberOfSlices\": 8", "\"numberOfSlices\": 0")]
+    public void AWrongNumberLeavesTheMapInUse(string file, string right, string wrong)
+    {
+        string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", file));
+        Assert.Contains(right, text);
+        using PlayedGame game = new(files: (file, text.Replace(right, wrong)));
+        game.ExpectErrors("Slice not found", "could not be loaded");
+        game.PlayToMap();
+        game.PressLevel(1);
+        game.PlayUntil(static () => PlayedGame.Find("LevelInfoPopup") != null);
+    }
+
     [Fact]
     public void NewContentMendsALevelsSettingsToo()
     {

@@ -8,6 +8,9 @@ namespace Game.Map.Scenery;
 /// <summary>Lays the dotted way through a tour's levels, faint beyond the furthest that the player has reached.</summary>
 public sealed class MapTrail : Behaviour
 {
+    /// <summary>Between two levels. A point that was put far off must not have the whole world paved.</summary>
+    private const int MostPieces = 200;
+
     [Field] private Image pathPieceTemplate;
     /// <summary>Further points that the way passes, before, between and behind the levels.</summary>
     [Field] private Vector2[] bends = [];
@@ -40,7 +43,7 @@ public sealed class MapTrail : Behaviour
     {
         if (to <= from) return;
         float length = Vector2.Distance(new(from, way.Evaluate(from)), new(to, way.Evaluate(to)));
-        int steps = Math.Max(1, (int)MathF.Round(length / pieceDistance));
+        int steps = (int)Math.Clamp(MathF.Round(length / pieceDistance), 1, MostPieces);
         for (int i = 0; i <= steps; i++)
         {
             float x = float.Lerp(from, to, (float)i / steps);
