@@ -89,6 +89,14 @@ public static class ContentFiles
         ? root
         : throw new ContentException($"{path}:1: a record {{ … }} is expected."));
 
+    /// <summary>Reads the program's own file where a release has replaced it. Null if it has not.</summary>
+    public static ContentNode ParseFormer(string path)
+    {
+        ContentNode former = null;
+        if (index.Value.Covered.TryGetValue(path, out IContentSource own)) ContentMistakes.Collect(() => former = ContentNode.Parse(path, own.Read(path)));
+        return former;
+    }
+
     /// <summary>The files below a folder, in the order of their names.</summary>
     public static IReadOnlyList<string> List(string folder, string ending = "")
     {

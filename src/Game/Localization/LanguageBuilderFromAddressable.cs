@@ -1,3 +1,4 @@
+using System.Text;
 using Engine.Content;
 using Game.Core;
 
@@ -23,10 +24,39 @@ public sealed class LanguageBuilderFromAddressable(IReadOnlyList<string> localiz
         }
     }
 
+    /// <summary>What a release leaves out of its texts, or spoils, is as it was.</summary>
     private static Language Read(string code)
     {
+        string path = $"texts/{code}_text.json";
         Dictionary<string, string> texts = [];
-        foreach ((string key, ContentNode text) in ContentFiles.Parse($"texts/{code}_text.json").Members) texts[key] = text.Kind == NodeKind.Text ? text.Text : null;
+        foreach (ContentNode file in new[] { ContentFiles.ParseFormer(path), ContentFiles.Parse(path) })
+        {
+            foreach ((string key, ContentNode text) in file?.Members ?? [])
+            {
+                if (text.Kind != NodeKind.Text) continue;
+                if (!texts.TryGetValue(key, out string former) || CanFill(text.Text, former)) texts[key] = text.Text;
+                else Log.Error($"{text.Place}: \"{text.Text}\" has not the gaps of \"{former}\", which stands in.");
+            }
+        }
         return new(code, texts);
+    }
+
+    /// <summary>Whether what is put into the gaps of one text, such as "{0}", can also be put into another's.</summary>
+    private static bool CanFill(string text, string former)
+    {
+        int gaps = CountGaps(text), known = CountGaps(former);
+        return known < 0 || gaps >= 0 && gaps <= Math.Max(known, 1);
+    }
+
+    private static int CountGaps(string text)
+    {
+        try
+        {
+            return CompositeFormat.Parse(text).MinimumArgumentCount;
+        }
+        catch (FormatException)
+        {
+            return -1;
+        }
     }
 }

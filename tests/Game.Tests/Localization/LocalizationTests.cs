@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
 using Engine.Tests;
+using Engine.Tests.Content;
 using Game.Localization;
 using Xunit;
 
@@ -25,6 +26,14 @@ public sealed class LocalizationTests : IDisposable
         Start("es");
 
         Assert.Equal(["Tea", "{0} tazas", "number", "milk"], new[] { "tea", "cups", "number", "milk" }.Select(LocalizationService.GetLocalizedText));
+    }
+
+    [Fact]
+    public void WhatAReleaseLeavesOutOrSpoilsStaysAsItWas()
+    {
+        ContentFiles.Replace(null, new MemoryContent(("texts/en_text.json", """{ "tea": null, "cups": "{0 mugs", "milk": "Milk" }""")));
+        Start("en");
+        Assert.Equal(["Tea", "{0} cups", "Milk"], new[] { "tea", "cups", "milk" }.Select(LocalizationService.GetLocalizedText));
     }
 
     [Fact]
