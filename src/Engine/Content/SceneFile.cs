@@ -38,6 +38,8 @@ internal sealed class SceneFile(string name, string path)
             foreach (ContentNode node in objects?.Items ?? [])
                 reader.Try(() => reader.Build(node, null));
             reader.Fill();
+            if (mustBeFlawless && reader.Roots.SelectMany(ForgottenReferences.In).FirstOrDefault() is { } forgotten)
+                throw new ContentException($"{Path}: {forgotten} is empty.");
             return reader.Roots;
         }
         catch
