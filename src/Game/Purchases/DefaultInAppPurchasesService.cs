@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Game.Core;
-using Game.Persistence;
 
 namespace Game.Purchases;
 
@@ -23,6 +22,9 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     public event Action<Transaction> OnPurchaseComplete, OnPurchaseRestored;
     public event Action<PurchaseFault> OnPurchaseFailed, OnPurchaseCancelled;
     public event Action<ExternalProcessingRequest> OnExternalProcessingRequest;
+
+    /// <summary>How long a purchase that could not be written down waits for the next attempt.</summary>
+    public TimeSpan RetryPeriod { get; set; } = TimeSpan.FromSeconds(10);
 
     /// <summary>While it says no, delivered purchases stay with the store, and those of an earlier run stay noted.</summary>
     public Func<bool> CanProcessPurchasesCallback { get; set; }
@@ -141,10 +143,13 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
 
     private void Finish(Transaction purchase, ExternalProcessingResult verdict)
     {
-        if (verdict == ExternalProcessingResult.Validated && !purchase.IsRestore)
+        if (verdict == ExternalProcessingResult.Validated && !purchase.IsRestore && !records.MarkUnreported(purchase))
         {
-            records.MarkUnreported(purchase);
-            PersistenceService.WriteNow();
+            Task.Delay(RetryPeriod).ContinueWith(_ =>
+            {
+                if (this != null) Finish(purchase, verdict); // a run that ends first leaves it to the next
+            }, TaskScheduler.Default);
+            return;
         }
         finishActions.GetOrAdd(purchase.ProductId, static _ => []).Enqueue(() => Report(purchase, verdict));
         store.FinishTransaction(purchase.TransactionId, developerPayload: null);

@@ -32,7 +32,14 @@ internal sealed class PurchaseRecords
     }
 
     /// <summary>The store never delivers a finished purchase again, so one is noted from before it is finished until the game has heard of it.</summary>
-    public void MarkUnreported(Transaction purchase) => Exchange(Unreported, purchase.TransactionId, purchase.ProductId);
+    /// <returns>Whether the note is on disk. If not, the purchase has to stay with the store.</returns>
+    public bool MarkUnreported(Transaction purchase)
+    {
+        Exchange(Unreported, purchase.TransactionId, purchase.ProductId);
+        if (PersistenceService.WriteNow()) return true;
+        Exchange(Unreported, purchase.TransactionId, null);
+        return false;
+    }
 
     /// <summary>False if the game has heard of it before.</summary>
     public bool MarkReported(Transaction purchase)

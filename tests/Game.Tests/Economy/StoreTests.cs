@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Hosting;
 using Game.Economy;
 using Game.Economy.Catalogue;
+using Game.Persistence;
 using Game.Purchases;
 using Services.StandIns;
 using Xunit;
@@ -65,6 +66,8 @@ public sealed class StoreTests : IDisposable
                 "noted" => new PurchaseRecords().FindUnreported().Count == 1,
                 _ => Kept() == "[]",
             }, 5000));
+            // A kill would leave no more than this.
+            if (how == "finished") Assert.True(new DomainFiles(folder).Read("KVInAppPurchases/d")?.ContainsKey("UnreportedPurchases"));
         }
         using (PlayedGame withoutContents = new(folder, files: ("configuration/Production/table_ecl.bundle_products.json", "{ torn")))
         {
@@ -85,8 +88,25 @@ public sealed class StoreTests : IDisposable
             Store.Condition = Condition.Slow;
             request.ProcessingPromise.SetResult(ExternalProcessingResult.Validated);
         }
+    }
 
-        static string Kept() => string.Concat(Directory.GetFiles(Store.Folder, "*.json").Select(File.ReadAllText));
+    [Fact]
+    public void WhatTheDiskDoesNotTakeStaysWithTheStore()
+    {
+        string file = Directory.CreateDirectory(Path.Combine(folder, "cv1", "KVInAppPurchases", "ds")).FullName; // a folder where a file should be
+        using PlayedGame game = Start();
+        game.ExpectErrors("Could not save");
+        ((DefaultInAppPurchasesService)InAppPurchasesServiceProvider.Implementation).RetryPeriod = TimeSpan.FromSeconds(0.1);
+        long before = Coins;
+        _ = EconomyWrapper.PerformTransaction(Handful);
+        game.PressWhenUsable("StoreSheet/Buy");
+        game.PlayUntil(static () => Kept().Contains("Token"));
+        game.Play(1);
+        Assert.Equal((before, true), (Coins, Kept().Contains("Token")));
+
+        Directory.Delete(file);
+        game.PlayUntil(() => Coins == before + Worth);
+        Assert.Equal("[]", Kept());
     }
 
     [Fact]
@@ -137,6 +157,8 @@ public sealed class StoreTests : IDisposable
         bridge.FinishTransaction(paid, developerPayload: null);
         game.PlayUntil(() => !bridge.IsProductInHistory(paid.ProductId));
     }
+
+    private static string Kept() => string.Concat(Directory.GetFiles(Store.Folder, "*.json").Select(File.ReadAllText));
 
     private static bool Buy(PlayedGame game, Action choose, string transactionId = Handful)
     {
