@@ -93,8 +93,11 @@ public sealed class OffersOnScreenTests : IDisposable
         Assert.False(IsShown("StarterPackPopup") || IsShown("TwoPacksPopup") || IsShown("OfferBadge"));
     }
 
-    [Fact]
-    public void AStoreThatComesBackDeliversWhatWasPaidBeforeItSellsAgain()
+    [Theory]
+    [InlineData("offline", true)]
+    [InlineData("slow", true)]
+    [InlineData("offline", false)]
+    public void AStoreThatComesBackDeliversWhatWasPaidBeforeItSellsAgain(string condition, bool isPaid)
     {
         long before;
         using (PlayedGame game = OnMapAt(8, folder))
@@ -104,13 +107,14 @@ public sealed class OffersOnScreenTests : IDisposable
             game.PressWhenUsable("StarterPackPopup/Buy");
             game.PlayUntilUsable("StoreSheet/Buy");
             Store.Condition = Condition.Slow;
-            game.Press("StoreSheet/Buy");
+            if (isPaid) game.Press("StoreSheet/Buy");
         }
-        using PlayedGame next = new(folder, new() { ["Store.condition"] = "offline" });
+        using PlayedGame next = new(folder, new() { ["Store.condition"] = condition });
         next.StartAt(8).PlayToMap();
         next.PlayUntilUsable("StarterPackPopup/Buy");
         Store.Condition = Condition.Working;
         next.Press("StarterPackPopup/Buy");
+        if (!isPaid) next.PressWhenUsable("StoreSheet/Buy");
         next.PlayUntil(static () => IsShown("StoreSheet") || PlayedGame.IsUsable("PurchaseCompletePopup/Main"));
         Assert.Equal((false, true, before + 500), (IsShown("StoreSheet"), Offer("FirstJourney").IsOfferKilled(), Coins));
     }
