@@ -29,12 +29,13 @@ public class MatchTests
         Assert.Equal(1, Player.MaximumUnlockedLevel.Value);
         Assert.True(Result.LevelUnlocked && Result.AdvanceToNextLevel);
 
-        // Stars once won are never lost, nor counted twice.
+        // Stars once won are never lost, nor counted twice, and the way that was opened stays open.
+        Player.MaximumUnlockedLevel.Value = 4;
         match.Start("FirstLight");
         Shared.CurrentLevel.Value.TurnConstraints = 3;
         PotAll(match);
         Assert.InRange(Result.Stars, 0, stars - 1);
-        Assert.False(Result.LevelUnlocked);
+        Assert.Equal((false, 4), (Result.LevelUnlocked, Player.MaximumUnlockedLevel.Value));
         Assert.Equal(stars, Result.StarsDelta);
 
         Player.Load();

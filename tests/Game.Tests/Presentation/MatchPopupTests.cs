@@ -173,6 +173,7 @@ public class MatchPopupTests
     {
         using PlayedMatch match = new("FirstLight");
         PlayedGame game = match.Game;
+        Lives.SubtractLife();
         Lives.AddInfiniteLives(10);
         match.Pot(Ball("Ball1"));
         match.Pot(Ball("Ball2"));
@@ -191,6 +192,7 @@ public class MatchPopupTests
         }
         game.PlayUntil(static () => State == MatchState.Won);
         Assert.Equal((1, 3), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0)));
+        Assert.Equal(4, Lives.LivesAmount); // the match has cost none, so none comes back
     }
 
     [Fact]

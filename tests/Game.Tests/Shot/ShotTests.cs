@@ -156,6 +156,18 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new(0, -1), Values.CueSpin.Value), 0.001);
         Game.Play(0.5);
         Assert.True(PlayedGame.Find("SpinFrame/Face") == null);
+
+        // Struck on its right, the ball leaves the cushion to the right of whoever shoots.
+        CueBall.SpotAt(new(-40, -20));
+        Shared.CurrentCue.Value.Prepare();
+        Shared.CurrentCue.Value.TurnTo(270);
+        Game.Press("SpinButton");
+        Game.Play(0.5);
+        Game.Drag("SpinFrame/FaceCenter", new(500, 0));
+        Game.Play(0.5);
+        Game.Drag("PowerBar/Grip", new(0, -150));
+        Game.PlayUntil(static () => CueBall.Velocity.Y > 0);
+        Assert.True(CueBall.Velocity.X < 0);
     }
 
     /// <summary>Its length is what a cue's aim buys.</summary>
