@@ -79,8 +79,17 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     /// <summary>Whether the aiming line shows a ball as one that may be hit.</summary>
     public bool IsLegalBall(BallType type) => true;
 
-    /// <summary>Opens a popup without which the match would stand still. If another screen is on its way in just now, it comes after that.</summary>
-    public void Show<T>(T popup, Action<T> onOpened = null) where T : Popup => StartRoutine(Popup.OpenInTurn(popup, onOpened));
+    /// <summary>Opens a popup without which the match would stand still. While another screen is on its way in, it waits for its turn.</summary>
+    public void Show<T>(T popup, Action<T> onOpened = null) where T : Popup
+    {
+        StartRoutine(OpenInTurn(Shared.CurrentMatchState.Value));
+
+        IEnumerator OpenInTurn(MatchState asked)
+        {
+            while (!Popup.IsOpen(popup) && !popup.StateIdentifier.MayEnter) yield return null;
+            if (Shared.CurrentMatchState.Value == asked) Popup.Open(popup, onOpened); // or the match has gone on meanwhile
+        }
+    }
 
     /// <summary>Shoots the cue ball.</summary>
     /// <param name="direction">Of any length.</param>

@@ -62,13 +62,6 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         while (IsOpen(template)) yield return null;
     }
 
-    /// <summary>Steps of a routine that open a popup which has to come: while another state is on its way in, it waits.</summary>
-    public static IEnumerator OpenInTurn<T>(T template, Action<T> onOpened) where T : Popup
-    {
-        while (!IsOpen(template) && !template.StateIdentifier.MayEnter) yield return null;
-        Open(template, onOpened);
-    }
-
     public static void Close(Popup template)
     {
         Popup copy = IsOpen(template) ? FindCopy<Popup>(template.stateIdentifier) : null;
