@@ -18,12 +18,14 @@ public static class Templates
 
         public State()
         {
-            foreach (string path in ContentFiles.List("templates/", ".json").OrderBy(ContentFiles.IsReleased))
+            foreach (string path in ContentFiles.List("templates/", ".json"))
             {
                 string name = Path.GetFileNameWithoutExtension(path);
                 if (Paths.TryAdd(name, path)) continue;
-                if (!ContentFiles.IsReleased(path)) ContentMistakes.Add([$"{path}: there already is a template \"{name}\", {Paths[name]}."]);
-                else (FormerPaths[name], Paths[name]) = (Paths[name], path);
+                string other = Paths[name];
+                if (ContentFiles.IsReleased(path)) (Paths[name], FormerPaths[name]) = (path, other);
+                else if (ContentFiles.IsReleased(other)) FormerPaths[name] = path;
+                else ContentMistakes.Add([$"{path}: there already is a template \"{name}\", {other}."]);
             }
         }
     }
