@@ -97,8 +97,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
 
     public void Install(ContentCatalog downloaded)
     {
-        ReleasedContent release = null;
-        if (Guard.Try(() => release = cache.Open(downloaded))) Use(downloaded, release);
+        if (Open(downloaded) is { } release) Use(downloaded, release);
         else uselessVersion = downloaded.Version;
         IsNewContentAvailable = false;
         StartChecks();
@@ -149,17 +148,23 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     {
         ContentCatalog kept = cache.ReadCatalog(version);
         if (kept == null) return default;
+        if (kept.Find(wanted).All(cache.Has)) return (kept, Open(kept));
+        Log.Error($"The downloaded content {version} is no longer complete.");
+        return default;
+    }
+
+    private ReleasedContent Open(ContentCatalog kept)
+    {
         try
         {
-            if (kept.Find(wanted).All(cache.Has)) return (kept, cache.Open(kept));
-            Log.Error($"The downloaded content {version} is no longer complete.");
+            return cache.Open(kept);
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The downloaded content {version} cannot be used. {fault.Message}");
+            Log.Error($"The downloaded content {kept.Version} cannot be used. {fault.Message}");
             if (fault is InvalidDataException) cache.Remove(kept);
+            return null;
         }
-        return default;
     }
 
     /// <summary>
