@@ -11,13 +11,15 @@ public sealed class RestoreTests : Installations
 {
     private const int Furthest = 4;
 
-    [Fact]
-    public void AWinOfTheDiscardedSaveIsNotReplayed()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWinOfTheDiscardedSaveIsNotReplayed(bool isBooked)
     {
         StartWithAnotherSaveInTheCloud();
         EnterFirstLevel();
-        GameplayService.Instance.CurrentMatch.WinMatch();
-        Game.PlayUntilShown("WinPopup");
+        if (isBooked) GameplayService.Instance.CurrentMatch.WinMatch();
+        else MatchVariables.Instance.CurrentMatchState.Value = MatchState.PrepareWin;
         Sync();
         Press("SyncPopup/Cloud/Use");
         Press("SyncConfirmationPopup/Main");
