@@ -26,6 +26,7 @@ public sealed class BrokenTableTests
     [Theory]
     [InlineData("interstitialAdPlacementsConfigs", Torn)]
     [InlineData("sagaMapSettings", Torn)]
+    [InlineData("worldTourSettings", Torn)]
     [InlineData("cueBallPotRuleABTest", Empty)]
     [InlineData("ecl.bundle_products", Torn)]
     [InlineData("ecl.products", Even)]

@@ -48,7 +48,8 @@ public sealed class SagaMapService : BootstrapServiceBase<SagaMapService>
     public int CountWorldTourRewardsToCollect()
     {
         WorldLayoutData world = WorldLayoutService.Instance.WorldLayoutData;
-        return Enumerable.Range(0, totalCitiesCleared.Value).Count(id => !collectedCitiesRewards.Contains(id))
-            + world.CitiesWithAllStars(playerData).Count(city => !collectedStarsCitiesRewards.Contains(world.GetCityId(city)));
+        int cleared = Enumerable.Range(0, totalCitiesCleared.Value).Count(id => !collectedCitiesRewards.Contains(id));
+        int withAllStars = world.CitiesWithAllStars(playerData).Count(city => !collectedStarsCitiesRewards.Contains(world.GetCityId(city)));
+        return (CityRewards.FindGift(isForAllStars: false) == null ? 0 : cleared) + (CityRewards.FindGift(isForAllStars: true) == null ? 0 : withAllStars);
     }
 }

@@ -18,10 +18,10 @@ public sealed class CityRewards : DataAsset
 
     /// <summary>A gift that the tables do not know waits until they do.</summary>
     public bool IsWaiting(CityPolaroidData city) =>
-        city.Conquered && (!IsFirstCollected(city) || city.HasAllStars && !AreBothCollected(city)) && FindNextGift(city) != null;
+        city.Conquered && (!IsFirstCollected(city) || city.HasAllStars && !AreBothCollected(city)) && FindGift(IsFirstCollected(city)) != null;
 
     /// <summary>The coins of the city's next gift.</summary>
-    public int GetCoins(CityPolaroidData city) => FindNextGift(city)?.Coins ?? 0;
+    public int GetCoins(CityPolaroidData city) => FindGift(IsFirstCollected(city))?.Coins ?? 0;
 
     /// <summary>Gives the gift that waits, and answers whether there was one.</summary>
     public bool CreditCoins(CityPolaroidData city)
@@ -32,6 +32,7 @@ public sealed class CityRewards : DataAsset
         return true;
     }
 
-    private WorldTourSetting FindNextGift(CityPolaroidData city) =>
-        ConfigurationService.Get<WorldTourSettings>().GetValueOrDefault(IsFirstCollected(city) ? "completeCityStarsReward" : "completeCityReward");
+    /// <summary>One of the two gifts, or null if the tables do not know it, or not even coins.</summary>
+    public static WorldTourSetting FindGift(bool isForAllStars) => EconomyWrapper.CoinProduct() == null
+        ? null : ConfigurationService.Get<WorldTourSettings>().GetValueOrDefault(isForAllStars ? "completeCityStarsReward" : "completeCityReward");
 }
