@@ -53,11 +53,12 @@ public class DataAccessTests
     [Theory]
     [InlineData("""<Value i:type="x:boolean">false</Value>""", false, 0)]
     [InlineData("""<Value i:type="d:FileInfo" xmlns:d="http://schemas.datacontract.org/2004/07/System.IO"/>""", true, 1)]
-    public void ATreeInXmlIsMadeOfKnownTypesOnly(string value, bool isVisible, int errors)
+    [InlineData("""<Default z:Ref="1"/>""", true, 1)]
+    public void ATreeInXmlIsMadeOfKnownTypesOnlyAndHasAnEnd(string value, bool isVisible, int errors)
     {
         string xml = $"""
             <DataNode xmlns="http://schemas.datacontract.org/2004/07/Corvane.PromoSystem" xmlns:i="http://www.w3.org/2001/XMLSchema-instance"
-                      xmlns:x="http://www.w3.org/2001/XMLSchema">{value}</DataNode>
+                      xmlns:x="http://www.w3.org/2001/XMLSchema" xmlns:z="http://schemas.microsoft.com/2003/10/Serialization/" z:Id="1">{value}</DataNode>
             """;
         string tree = Convert.ToBase64String(Encoding.UTF8.GetBytes(xml));
         using OfferRun run = new([$$""" "DataAccessDictionary": { "IsVisible": { "PropertyName": "IsVisible", "serializedData": "{{tree}}" } } """]);

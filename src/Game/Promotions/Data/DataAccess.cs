@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.Serialization;
+using Engine.Content;
 using Engine.Drawing;
 using Game.Promotions.Layouts;
 using Game.Promotions.Offers;
@@ -17,6 +18,8 @@ public sealed class DataAccess : IFieldListener
         typeof(StoreChanges[]), typeof(ProductInfoOperation), typeof(IntUserPropertyInfo), typeof(FloatUserPropertyInfo), typeof(BoolUserPropertyInfo),
         typeof(StringUserPropertyInfo), typeof(DateTimeUserPropertyInfo), typeof(DisplayType), typeof(PromotionDisplayConfig[]), typeof(ActionConfig[]),
     ];
+
+    private const int MostNodes = 1000;
 
     private static readonly Lazy<DataContractSerializer> xml = new(static () => new(typeof(DataNode), dataAccessableTypes));
 
@@ -54,5 +57,10 @@ public sealed class DataAccess : IFieldListener
         property = BindableProperty.Find(PropertyName);
         if (jsonSerializedData != null) RootNode = DataNode.Read(jsonSerializedData.Node, property?.ValueType);
         else if (serializedData != "") RootNode = (DataNode)xml.Value.ReadObject(new MemoryStream(Convert.FromBase64String(serializedData)));
+
+        int left = MostNodes;
+        if (RootNode?.HasAtMost(ref left) != false) return;
+        RootNode = null;
+        throw new ContentException($"The tree of {PropertyName} leads back to itself, or has more than {MostNodes} nodes.");
     }
 }

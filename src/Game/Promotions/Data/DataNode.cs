@@ -43,6 +43,17 @@ public sealed class DataNode
         T Typed<T>(string name) => Member(name) is { } member ? (T)ContentReader.ReadAlone(typeof(T), member) : default;
     }
 
+    /// <summary>Whether it is whole, with no more than so many nodes. One that leads back to itself has no end of them.</summary>
+    internal bool HasAtMost(ref int left)
+    {
+        if (--left < 0 || Default?.HasAtMost(ref left) == false) return false;
+        foreach (DataNode entry in Entries ?? [])
+        {
+            if (entry?.HasAtMost(ref left) != true) return false;
+        }
+        return true;
+    }
+
     public object Resolve()
     {
         if (Entries != null && ReadGameValue() is { } value)
