@@ -44,6 +44,32 @@ public sealed class ConnectTests : Installations
         Assert.Equal(["no-login", "facebook"], Collected.Flush("init").Select(static start => (string)start.Members["connected_accounts"][0]));
     }
 
+    /// <summary>The network knows the player from the sign-in on, and the backend from the link on, whose reply may get lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseGameEndsWhileConnectingIsWelcomedAtTheNextStart(bool isLinked)
+    {
+        Start("phone");
+        (Backend.Condition, Backend.SlowDelay) = (Condition.Slow, TimeSpan.FromHours(1));
+        SignIn();
+        Game.Play(1);
+        Quit();
+        if (isLinked)
+        {
+            CopyFolder("phone", "killed");
+            Launch("phone");
+            Game.PlayToMap();
+            CopyFolder("killed", "phone");
+        }
+        for (int start = 0; start < 3; start++)
+        {
+            Launch("phone");
+            Game.PlayToMap();
+            Game.PlayUntil(static () => Progress.Coins == 400);
+        }
+    }
+
     [Fact]
     public void WhateverGoesWrongTheInvitationCanBeUsedAgain()
     {
@@ -114,5 +140,17 @@ public sealed class ConnectTests : Installations
         Assert.True(VaultraService.HasSession);
 
         static void LeaveInvitation() => StateIdentifiers.FacebookUpgradeState.Exit();
+    }
+
+    private void CopyFolder(string from, string to)
+    {
+        Quit();
+        if (Directory.Exists(FolderOf(to))) Directory.Delete(FolderOf(to), true);
+        foreach (string file in Directory.GetFiles(FolderOf(from), "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(FolderOf(to), Path.GetRelativePath(FolderOf(from), file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy));
+            File.Copy(file, copy);
+        }
     }
 }

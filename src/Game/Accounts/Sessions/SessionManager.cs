@@ -8,6 +8,7 @@ using Game.Core;
 using Game.Core.Bootstrap;
 using Game.States;
 using Game.UI.Popups;
+using Game.Users;
 using Game.Variables;
 using Game.Variables.Commands;
 
@@ -121,22 +122,30 @@ public sealed class SessionManager : PreloadedAsset
     {
         if (!isOnline.Value) profile.RestoreLastLogin();
         if (!isOnline.Value || HasSession) return;
+        string player = UserService.User?.UserId;
         NewSessionResult result = await gameSession.Login(login.Type, login.Token);
         hasVaultraSessionCreated = result is NewSessionResult.Success or NewSessionResult.UnlinkedAccount;
         switch (result)
         {
             case NewSessionResult.Success:
-                Guard.CallEach(OnVaultraSessionsCreatedEvent);
-                gameSession.Sync(forceSync: true);
+                hasLinkConflict.Value |= login.Type == LoginType.Facebook && UserService.User?.UserId != player;
+                BeginSession(login);
                 break;
             case NewSessionResult.UnlinkedAccount:
-                LinkVaultraAsync(login, onLinked: null);
+                LinkVaultraAsync(login, () => BeginSession(login));
                 break;
             case NewSessionResult.InvalidToken or NewSessionResult.Forbidden when login.Type == LoginType.Facebook:
                 fbLoginModule.Logout();
                 LoginWithReadPermissions();
                 break;
         }
+    }
+
+    private void BeginSession(Login login)
+    {
+        Guard.CallEach(OnVaultraSessionsCreatedEvent);
+        if (login.Type == LoginType.Facebook) awardRewardCommand.Execute(); // the game may have ended between the sign-in and the welcome
+        gameSession.Sync(forceSync: true);
     }
 
     private void LinkFacebook(AccessToken token) => LinkVaultraAsync(new(LoginType.Facebook, token.TokenString), () =>
