@@ -20,7 +20,24 @@ public sealed class ServerContentPersistence : DataAsset, IInitializable
     {
         EventDispatcher.GlobalInstance.AddSubscriber(
             Tallyon.ServerRespose.EventDispatcherEventName, (_, arguments) => OnServerResponse((Tallyon.ServerRespose)arguments[0]), this);
-        UserService.UserUpdated += (_, _) => Save(); // the first reply may come before the first guest's account
+        UserService.UserUpdated += OnUserUpdated;
+        PublishStored();
+    }
+
+    /// <summary>The first reply may come before the first guest's account, which then takes it along. All others have their own.</summary>
+    private void OnUserUpdated(IUser from, IUser to)
+    {
+        if (from?.UserId == null)
+        {
+            Save();
+            return;
+        }
+        storedEvents.Clear();
+        PublishStored();
+    }
+
+    private void PublishStored()
+    {
         foreach (Dictionary<string, object> record in PersistenceService.Get<List<Dictionary<string, object>>>(TagName, PersistenceDomain) ?? [])
             OnServerEvent(record);
     }

@@ -4,6 +4,7 @@ using Game.Analytics.Sessions;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Matches;
+using Game.Persistence;
 using Game.Tests.Matches;
 using Game.Users;
 using Game.Variables;
@@ -104,6 +105,13 @@ public sealed class SessionTests : IDisposable
         Assert.True(Player.IsPayingUser);
         Assert.Null(RuntimeProperties.Instance.GetStringProperty("Age", null));
 
+        string guest = UserService.User.UserId;
+        UserService.User = new Visitor("another");
+        Assert.Null(GroupsOf("another"));
+        Assert.Equal(2, GroupsOf(guest).Count);
+
+        static List<Dictionary<string, object>> GroupsOf(string user) =>
+            PersistenceService.Get<List<Dictionary<string, object>>>("events", "ServerContentPersistence", userId: user);
         static float SecondsPerLife() => ConfigurationService.Get<LivesToPlay>()["default"].RechargeIntervalSeconds;
     }
 
