@@ -2,6 +2,7 @@ using System.Collections;
 using System.Net;
 using System.Net.Sockets;
 using Engine.Content;
+using Engine.Objects;
 using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.Ads.Consent;
@@ -309,6 +310,7 @@ public sealed class CloudSaveTests : Installations
     public void TheGameCatchesUpWhenTheBackendReturns()
     {
         Start("phone", ("Backend", "failing"));
+        IWallet wallet = WalletServiceProvider.Implementation;
         Earn(level: 2, coins: 0);
         Backend.Condition = Condition.Working;
         ComeBackToTheMap();
@@ -322,6 +324,11 @@ public sealed class CloudSaveTests : Installations
         Earn(level: 3, coins: 0);
         Backend.Condition = Condition.Working;
         ComeBackToTheMap();
+
+        WalletServiceProvider.Implementation = DataAsset.Create<WalletDefaultImpl>(); // as after a start that went wrong
+        Player.MaximumUnlockedLevel.Value = 5;
+        Sync();
+        WalletServiceProvider.Implementation = wallet;
 
         ForgetTheAgreement();
         Earn(level: 0, coins: 0);
