@@ -3,10 +3,10 @@ using Game.App;
 using Game.Core;
 using Game.Economy.Wallets;
 using Game.Persistence;
+using Game.Players;
 using Game.States;
 using Game.UI.Popups;
 using Game.Users;
-using Game.Variables;
 
 namespace Game.StartUp;
 
@@ -15,8 +15,7 @@ public sealed class TellOfSavingTroubleOperation : LoadOperation
 {
     [Field] private Popup damagedPopup;
     [Field] private Popup unwritablePopup;
-    [Field] private BoolVariable hasStartingWallet;
-    [Field] private DateTimeVariable firstPlayedSession;
+    [Field] private PlayerData playerData;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
@@ -25,13 +24,12 @@ public sealed class TellOfSavingTroubleOperation : LoadOperation
         CoroutineSurrogate.StartCoroutine(TellOnMap(saved.WriteFailed));
     }
 
-    /// <summary>Whoever has played before has both a wallet and progress.</summary>
-    private bool IsPartMissing()
-    {
-        if (WalletServiceProvider.Implementation is not LocalWallet wallet) return false;
-        bool hasPlayed = UserService.User != null || hasStartingWallet.Value || !wallet.IsNew;
-        return hasPlayed && (wallet.IsNew || firstPlayedSession.Value == null);
-    }
+    /// <summary>Whoever has an account got files for both wallet and progress with it.</summary>
+    private bool IsPartMissing() =>
+        UserService.User != null && (IsMissing(playerData) || WalletServiceProvider.Implementation is LocalWallet wallet && IsMissing(wallet));
+
+    private static bool IsMissing(IVaultraable part) =>
+        PersistenceService.Implementation.GetDomainKeys(part.StorageDomain, PersistenceScope.User, null).Count == 0;
 
     private IEnumerator TellOnMap(Task writeFailed)
     {
