@@ -94,6 +94,9 @@ public sealed class PlayedGame : IDisposable
     /// <summary>How finely time is played. Who looks at no movement gets there sooner with fewer.</summary>
     public int FramesPerSecond { get; set; } = 60;
 
+    /// <summary>Called after every frame.</summary>
+    public Action AfterFrame { get; set; }
+
     /// <summary>The button with which things are pressed.</summary>
     public PointerButton MouseButton { get; set; }
 
@@ -120,6 +123,7 @@ public sealed class PlayedGame : IDisposable
         Workers.AwaitAll();
         Host.Advance(seconds);
         run.Frame(canvas);
+        AfterFrame?.Invoke();
     }
 
     public void Play(double seconds)
@@ -157,6 +161,13 @@ public sealed class PlayedGame : IDisposable
 
     /// <summary>Presses an object, pulls it some screen units along, and does not let go.</summary>
     public void Hold(string path, Vector2 way = default, int frames = 5) => Hold(PlaceOf(path), way, frames);
+
+    /// <summary>The same from a place on the screen.</summary>
+    public void Hold(Vector2 start, Vector2 way, int frames)
+    {
+        Give(InputKind.PointerDown, start);
+        for (int i = 1; i <= frames && way != Vector2.Zero; i++) Give(InputKind.PointerMove, start + way * i / frames);
+    }
 
     /// <summary>Lets go of what is held.</summary>
     public void LetGo() => Give(InputKind.PointerUp, hand);
@@ -247,12 +258,6 @@ public sealed class PlayedGame : IDisposable
         Camera seenBy = canvas != null ? canvas.Camera : Camera.Main;
         if (seenBy != null) place = seenBy.WorldToScreen(place);
         return new(place.X, place.Y);
-    }
-
-    private void Hold(Vector2 start, Vector2 way, int frames)
-    {
-        Give(InputKind.PointerDown, start);
-        for (int i = 1; i <= frames && way != Vector2.Zero; i++) Give(InputKind.PointerMove, start + way * i / frames);
     }
 
     private void Give(InputKind kind, Vector2 place)
