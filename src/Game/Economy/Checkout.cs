@@ -15,6 +15,9 @@ public static class Checkout
         remove => changed.Value -= value;
     }
 
+    /// <summary>Whether the player is just buying something, perhaps in the store's own window.</summary>
+    public static bool IsOpen => underWay.Value.Count > 0;
+
     public static bool IsUnderWay(string transactionId) => underWay.Value.Contains(transactionId);
 
     internal static async Task<TransactionResult> Pay(ITransaction transaction)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using Game.Core;
 using Game.Economy.Catalogue;
 using Game.Economy.Events;
@@ -14,7 +13,6 @@ public static class EconomyWrapper
     private const string CoinId = "coin";
 
     private static readonly PerRun<bool> areProductsRegistered = new();
-    private static readonly PerRun<StrongBox<int>> transactionsUnderWay = new(static () => new());
 
     private static IEclService Catalogue => EclServiceProvider.Implementation;
     private static IWallet Wallet => WalletServiceProvider.Implementation;
@@ -91,9 +89,6 @@ public static class EconomyWrapper
         return true;
     }
 
-    /// <summary>Whether a transaction is under way, perhaps in the store's own window.</summary>
-    public static bool IsPaying => transactionsUnderWay.Value.Value > 0;
-
     /// <summary>Pays for a transaction and gives what it sells.</summary>
     public static Task<TransactionResult> PerformTransaction(string transactionId) => PerformTransactionsUntilSuccess([transactionId]);
 
@@ -102,8 +97,6 @@ public static class EconomyWrapper
     {
         if (DevelopmentSettings.NeverEnoughCoins) return default;
         TransactionResult result = default;
-        StrongBox<int> underWay = transactionsUnderWay.Value;
-        Interlocked.Increment(ref underWay.Value);
         try
         {
             foreach (ITransaction transaction in GetTransactions(transactionIds))
@@ -117,10 +110,6 @@ public static class EconomyWrapper
         {
             Log.Exception(fault);
             return default;
-        }
-        finally
-        {
-            Interlocked.Decrement(ref underWay.Value);
         }
     }
 

@@ -35,7 +35,7 @@ public sealed class SyncConflict : DataAsset
 
     /// <summary>Not on the loading screen, not on a map that the tutorial is leading past, not over a shot, and not below the store's own window.</summary>
     private bool IsGoodMoment =>
-        (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !EconomyWrapper.IsPaying;
+        (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !Checkout.IsOpen;
 
     /// <param name="localData">The device's save. One that has lost a part is never kept without asking.</param>
     /// <param name="remoteData">The cloud's save.</param>
