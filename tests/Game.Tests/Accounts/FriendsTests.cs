@@ -102,8 +102,8 @@ public sealed class FriendsTests : Installations
     public void AFriendWhoCannotBeReadIsLeftOutAndAnEndlessNameIsCut()
     {
         using TestRun game = new();
-        string list = $$"""[null, {"id":"1","name":"a"}, {"id":{},"name":"b"}, 7, {"id":"2","name":"{{new string('c', 200_000)}}"}, {"id":"3","public_progression":5}]""";
-        Assert.Equal([("1", 1), ("2", 100)], FacebookFriend.ReadList(list).Select(static friend => (friend.ID, friend.Name.Length)));
+        string list = $$"""[null, {"id":"1","name":"a"}, {"id":{},"name":"b"}, 7, {"id":"2","name":"c{{string.Concat(Enumerable.Repeat("🎱", 100_000))}}"}, {"id":"3","public_progression":5}]""";
+        Assert.Equal([("1", "a"), ("2", "c" + string.Concat(Enumerable.Repeat("🎱", 49)))], FacebookFriend.ReadList(list).Select(static friend => (friend.ID, friend.Name)));
     }
 
     private static (string, bool IsAhead)[] Row(string row) =>

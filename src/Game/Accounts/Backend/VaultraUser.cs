@@ -6,7 +6,7 @@ namespace Game.Accounts.Backend;
 public sealed class VaultraUser(string userId, string userDisplayName, string realm, string gdprToken) : IUser
 {
     public string UserId { get; } = userId;
-    public string UserDisplayName { get; } = userDisplayName;
+    public string UserDisplayName { get; } = PersonName.Cut(userDisplayName);
     public string GdprToken { get; } = gdprToken;
     internal string Realm { get; } = realm;
 }

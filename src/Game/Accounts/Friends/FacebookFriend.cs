@@ -3,6 +3,7 @@ using Engine.Content;
 using Engine.Drawing;
 using Game.Accounts.Facebook;
 using Game.Players;
+using Game.Users;
 
 namespace Game.Accounts.Friends;
 
@@ -10,7 +11,7 @@ namespace Game.Accounts.Friends;
 [Fields]
 public sealed class FacebookFriend
 {
-    private const int MostFriends = 5000, LongestName = 100;
+    private const int MostFriends = 5000;
 
     [Field] private string name = "";
     [Field] private string id = "";
@@ -62,7 +63,7 @@ public sealed class FacebookFriend
         {
             FacebookFriend friend = new();
             SavedForm.Read(entry.GetRawText(), friend);
-            if (friend.Name.Length > LongestName) friend.name = friend.name[..LongestName];
+            friend.name = PersonName.Cut(friend.name);
             return friend;
         }
         catch (JsonException fault)

@@ -7,6 +7,7 @@ using Game.Accounts.Facebook;
 using Game.Analytics.Events;
 using Game.Persistence;
 using Game.Players;
+using Game.Users;
 using Game.Variables;
 
 namespace Game.Accounts.Sessions;
@@ -106,7 +107,7 @@ public sealed class PlayerProfile : DataAsset
     private void OnName(SocialResult reply)
     {
         if (!reply.IsAnswer) return;
-        profileName.Value = reply.ResultDictionary.GetString("name") ?? "";
+        profileName.Value = PersonName.Cut(reply.ResultDictionary.GetString("name")) ?? "";
         CachedSession known = cachedSession.Value;
         cachedSession.Value = new(known.HasFBAccountLinked, known.UserId, known.LoginType, known.PictureId, profileName.Value);
         PersistenceService.Set(cachedSession.Name, SavedForm.Write(cachedSession.Value), PersistenceDomain);
