@@ -56,7 +56,10 @@ public class BrokenContentTests
     [InlineData("templates/map/scenery/TourPath.json", "\"MapTrail\": {", "\"MapTrail\": { \"pieceDistance\": 0,")]
     [InlineData("assets/map/tours.json", "\"numberOfSlices\": 8", "\"numberOfSlices\": 2147483647")]
     [InlineData("assets/map/tours.json", "\"numberOfSlices\": 8", "\"numberOfSlices\": 0")]
-    public void AWrongNumberLeavesTheMapInUse(string file, string right, string wrong)
+    [InlineData("templates/tables/TableStandard.json", "\"outline\": [[-127, 63.5], [0,", "\"outline\": [[-127, 63.5], [2147483647,")]
+    [InlineData("templates/tables/TableStandard.json", "[-136.9, 64.1]", "[-2147483647, 64.1]")]
+    [InlineData("pictures/sight.svg", "<svg", "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<svg")]
+    public void AnOddDetailLeavesMapAndTableInUse(string file, string right, string wrong)
     {
         string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", file));
         Assert.Contains(right, text);
@@ -64,7 +67,10 @@ public class BrokenContentTests
         game.ExpectErrors("Slice not found", "could not be loaded");
         game.PlayToMap();
         game.PressLevel(1);
-        game.PlayUntil(static () => PlayedGame.Find("LevelInfoPopup") != null);
+        game.Play(1);
+        game.Press("LevelInfoPopup/Main");
+        game.PlayUntil(static () => MatchVariables.Instance.TurnPrepared.Value);
+        game.TakePicture("odd-detail");
     }
 
     [Fact]

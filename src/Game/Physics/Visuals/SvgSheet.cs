@@ -40,7 +40,7 @@ internal sealed class SvgSheet
     {
         Vector2 scale = size / picture.Rect.Size, half = picture.Rect.Size / 2;
         Group(Text($"transform='translate({center.X} {center.Y}) rotate({degrees}) scale({scale.X} {scale.Y}) translate({-half.X} {-half.Y})'"),
-            () => svg.Append(ContentFiles.ReadText($"pictures/{picture.Name}.svg")));
+            () => svg.Append(WithoutProlog(ContentFiles.ReadText($"pictures/{picture.Name}.svg"))));
     }
 
     /// <summary>Draws only where an odd number of the paths lie over one another.</summary>
@@ -60,6 +60,9 @@ internal sealed class SvgSheet
     public void Write(FormattableString text) => svg.Append(Text(text));
 
     public byte[] Finish() => Encoding.UTF8.GetBytes(svg.Append("</svg>").ToString());
+
+    /// <summary>Drawing programs put lines before a picture that may stand only at the top of a file.</summary>
+    private static string WithoutProlog(string file) => file[Math.Max(0, file.IndexOf("<svg", StringComparison.Ordinal))..];
 
     /// <summary>Writes numbers as drawings have them, whatever the player's language.</summary>
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

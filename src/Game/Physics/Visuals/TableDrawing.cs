@@ -15,6 +15,8 @@ internal sealed class TableDrawing
     /// <summary>The width of a pocket with its leather ring, in its radii.</summary>
     public const float RingSize = 2.125f;
 
+    /// <summary>Four tables away from the middle. A point that was put beyond would take the drawing for ever.</summary>
+    private const float Furthest = 1000;
     private const float NoseWidth = 5, ShadowDrop = 16, Margin = 20, SightDistance = 112.5f, PlateReach = 22;
     // The hole's share of the ring's radius, and a little of the leather, whose like lies below and hides the cut.
     private const float HoleShare = 0.76f;
@@ -166,5 +168,9 @@ internal sealed class TableDrawing
 
     private static Rectangle BoundsOf(Vector2[] points) => Rectangle.FromEdges(points.Aggregate(Vector2.Min), points.Aggregate(Vector2.Max));
 
-    private static Vector2 ToPixels(Vector2 place) => new(place.X * PixelsPerUnit, -place.Y * PixelsPerUnit);
+    private static Vector2 ToPixels(Vector2 place)
+    {
+        Vector2 drawn = Vector2.Clamp(place, new(-Furthest), new(Furthest)) * PixelsPerUnit;
+        return drawn with { Y = -drawn.Y };
+    }
 }
