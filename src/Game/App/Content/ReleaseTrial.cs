@@ -51,7 +51,7 @@ internal sealed class ReleaseTrial(string path)
 
     /// <summary>Whether the player can play.</summary>
     private static bool IsInUse =>
-        StateMachine.Instance.FocusedState != null && !StateIdentifiers.LoadingState.IsOpen && Loaded.First<FadeCanvas>() == null;
+        (StateIdentifiers.MainMenuState.IsOpen || StateIdentifiers.GameplayState.IsOpen) && Loaded.First<FadeCanvas>() == null;
 
     /// <summary>Whether the start waits for an answer of the player.</summary>
     private static bool IsAsking => StateIdentifiers.LoadingState.IsOpen && !StateIdentifiers.LoadingState.IsFocused;
