@@ -30,25 +30,22 @@ public class BrokenContentTests
     public void TheFirstLevelCanBePlayedOrLeadsBack(string broken, bool? canBePlayed, string text = "{ broken")
     {
         using PlayedGame game = new(files: (broken, text));
-        game.ExpectErrors("");
-        Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsFocused);
-        Assert.NotEqual("ftue_ok", LocalizationService.GetLocalizedText("ftue_ok"));
-        game.Play(1);
-        game.PressLevel(1);
-        game.Play(1);
-        game.Press("LevelInfoPopup/Main");
-        game.PlayUntil(static () => MatchVariables.Instance.TurnPrepared.Value || StateIdentifiers.GenericErrorPopupState.IsOpen);
-        bool isPlayed = !StateIdentifiers.GenericErrorPopupState.IsOpen;
-        if (!isPlayed) Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsOpen);
-        Assert.Equal(canBePlayed ?? isPlayed, isPlayed);
-        if (game.Errors.Any() || canBePlayed != null) Assert.Contains(game.Errors, error => error.Contains(Path.GetFileName(broken)));
+        PlayFirstLevel(game, broken, canBePlayed);
     }
 
     [Theory(Explicit = true)]
     [MemberData(nameof(AllTablesAndLevels))]
+    public void WhicheverFileIsBroken(string broken) => TheFirstLevelCanBePlayedOrLeadsBack(broken, null);
+
+    [Theory(Explicit = true)]
     [MemberData(nameof(SomeTemplates))]
     [MemberData(nameof(SomeAssetFiles))]
-    public void WhicheverFileIsBroken(string broken) => TheFirstLevelCanBePlayedOrLeadsBack(broken, null);
+    public void WhicheverFileAReleaseBreaks(string broken)
+    {
+        using PlayedGame game = new();
+        ContentFiles.Replace(null, new MemoryContent((broken, "{ broken")));
+        PlayFirstLevel(game, broken, null);
+    }
 
     [Theory]
     [InlineData("templates/tours/Tour1/Tour1_Path.json", "5340,", "2147483647,")]
@@ -80,6 +77,22 @@ public class BrokenContentTests
         LevelSettings level = LevelFile.GetSettings("TwoGulls");
         ContentFiles.Replace(null, new MemoryContent([("levels/TwoGulls.json", """{ "settings": { "turnConstraints": 77 } }""")]));
         Assert.Equal((77, TargetBallsRuleId.Off), (level.TurnConstraints, level.RulesetIndexer.TargetBallsRule));
+    }
+
+    private static void PlayFirstLevel(PlayedGame game, string broken, bool? canBePlayed)
+    {
+        game.ExpectErrors("");
+        Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsFocused);
+        Assert.NotEqual("ftue_ok", LocalizationService.GetLocalizedText("ftue_ok"));
+        game.Play(1);
+        game.PressLevel(1);
+        game.Play(1);
+        game.Press("LevelInfoPopup/Main");
+        game.PlayUntil(static () => MatchVariables.Instance.TurnPrepared.Value || StateIdentifiers.GenericErrorPopupState.IsOpen);
+        bool isPlayed = !StateIdentifiers.GenericErrorPopupState.IsOpen;
+        if (!isPlayed) Dismiss(game, until: static () => StateIdentifiers.MainMenuState.IsOpen);
+        Assert.Equal(canBePlayed ?? isPlayed, isPlayed);
+        if (game.Errors.Any() || canBePlayed != null) Assert.Contains(game.Errors, error => error.Contains(Path.GetFileName(broken)));
     }
 
     private static IEnumerable<string> FilesIn(string folder)
