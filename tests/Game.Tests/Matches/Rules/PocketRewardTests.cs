@@ -39,6 +39,19 @@ public class PocketRewardTests
     }
 
     [Fact]
+    public void WonWithTheLastTurnItWaitsForAnother()
+    {
+        using PlayedMatch match = OnUnlockedLevel(turns: 1);
+        long owned = Player.Wallet.Reposition.Value;
+        Rule.DebugSelectAward(PocketRewardsRuleOn.MOVE_CUE_BALL_AWARD_ID);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        Assert.Equal((MatchState.LossOutOfTurns, false), (State, Shared.IsMoveCueBallActive.Value));
+        Shared.ExtraShots.Value++;
+        Shared.CurrentMatchState.Value = MatchState.Ongoing;
+        Assert.Equal((true, owned), (Shared.IsMoveCueBallActive.Value, Player.Wallet.Reposition.Value));
+    }
+
+    [Fact]
     public void WhereTurnsNeverRunOutTheCueBallIsWonAllTheSame()
     {
         using PlayedMatch match = OnUnlockedLevel(turns: 0);
