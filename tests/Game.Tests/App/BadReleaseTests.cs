@@ -81,7 +81,7 @@ public sealed class BadReleaseTests : IDisposable
         using (PlayedGame game = Start(server))
         {
             game.PlayUntil(static () => Version == 2);
-            game.Play(8);
+            game.Play(10);
             Assert.True(StateIdentifiers.LoadingState.IsFocused);
         }
         for (int starts = 0; starts < 2; starts++)

@@ -12,7 +12,10 @@ namespace Game.App.Content;
 /// </summary>
 internal sealed class ReleaseTrial(string path)
 {
-    private const float Patience = 5;
+    /// <summary>Seconds on the loading screen. Servers that do not answer take up some of them.</summary>
+    private const float Patience = 8;
+    /// <summary>Seconds in use after which all is well.</summary>
+    private const float Proof = 5;
 
     private static readonly WaitRealSeconds pause = new(0.5f);
 
@@ -59,7 +62,7 @@ internal sealed class ReleaseTrial(string path)
     private IEnumerator Watch(Action whenPassed)
     {
         float waited = 0, used = 0;
-        while (used < Patience)
+        while (used < Proof)
         {
             standstill.Change(TimeSpan.FromSeconds(Patience), Timeout.InfiniteTimeSpan);
             yield return pause;
