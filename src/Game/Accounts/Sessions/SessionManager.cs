@@ -91,7 +91,16 @@ public sealed class SessionManager : PreloadedAsset
     private void OnInitComplete()
     {
         fbLoginModule.OnInitComplete -= OnInitComplete;
+        UserService.UserWillUpdate += OnUserWillUpdate;
         ChooseLogin();
+    }
+
+    /// <summary>A login that leads to another account has had its welcome there. That is saved together with the change, so no kill earns another.</summary>
+    private void OnUserWillUpdate(IUser from, IUser to)
+    {
+        if (to is not VaultraUser { Realm: var realm } || realm != LoginType.Facebook.ToRealm()) return;
+        hasLinkConflict.Value = true;
+        awardRewardCommand.Execute();
     }
 
     private void OnConnectivityChanged(bool online)
@@ -122,13 +131,11 @@ public sealed class SessionManager : PreloadedAsset
     {
         if (!isOnline.Value) profile.RestoreLastLogin();
         if (!isOnline.Value || HasSession) return;
-        string player = UserService.User?.UserId;
         NewSessionResult result = await gameSession.Login(login.Type, login.Token);
         hasVaultraSessionCreated = result is NewSessionResult.Success or NewSessionResult.UnlinkedAccount;
         switch (result)
         {
             case NewSessionResult.Success:
-                hasLinkConflict.Value |= login.Type == LoginType.Facebook && UserService.User?.UserId != player;
                 BeginSession(login);
                 break;
             case NewSessionResult.UnlinkedAccount:
