@@ -7,7 +7,7 @@ namespace Game.Economy;
 public sealed class GiveAwardCoinsCommand : Command
 {
     [Field] private TransactionContext coinsBonusTransactionContext;
-    [Field] private WalletProductVariable coins;
+    [Field] private CoinsWalletProductVariable coins;
     [Field] private BoolVariable awardPocketRewardsCoinsBoolVariable;
     [Field] private IntVariable coinsAwardAmount;
     /// <summary>All coins won in this match.</summary>
@@ -15,7 +15,7 @@ public sealed class GiveAwardCoinsCommand : Command
 
     public override void Execute()
     {
-        coins.Credit(coinsAwardAmount.Value, coinsBonusTransactionContext);
+        coins.ChangeWithShot(() => coins.Credit(coinsAwardAmount.Value, coinsBonusTransactionContext));
         bonusCoins.Value += coinsAwardAmount.Value;
         awardPocketRewardsCoinsBoolVariable.Value = false;
         coinsAwardAmount.Value = 0;

@@ -38,6 +38,6 @@ public sealed class WalletChangeNotifier : DataAsset
     private void OnWalletChanged(IWallet changed, IReadOnlyCollection<ProductAmountChange> changes)
     {
         foreach (ProductAmountChange change in changes)
-            if (productVariables.TryGetValue(change.Product.TextId, out WalletProductVariable variable)) variable.ResetVariable();
+            if (productVariables.TryGetValue(change.Product.TextId, out WalletProductVariable variable)) variable.OnProductChange(change);
     }
 }

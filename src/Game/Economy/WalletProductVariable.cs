@@ -53,6 +53,9 @@ public class WalletProductVariable : EncryptedLongVariable
 
     public override string ValuesAsString() => Value.ToString("N0");
 
+    /// <summary>Something has come into the wallet, or left it.</summary>
+    internal virtual void OnProductChange(ProductAmountChange change) => ResetVariable();
+
     protected override IHistoryElement EncryptedGetHistoryElement() => historyElement ??= new WalletProductVariableHistoryElement(this);
 
     protected override EncryptedLong GetInitialValue() => new(-1, 3);

@@ -35,8 +35,6 @@ public sealed class AimBoostWalletProductVariable : WalletProductVariable;
 
 public sealed class CoinDoublerWalletProductVariable : WalletProductVariable;
 
-public sealed class CoinsWalletProductVariable : WalletProductVariable;
-
 public sealed class LifeWalletProductVariable : WalletProductVariable;
 
 public sealed class RefillLivesWalletProductVariable : WalletProductVariable;

@@ -113,5 +113,5 @@ public sealed class MatchVariables
 
     public PotHudVariable CurrentPotHud { get; } = Find<PotHudVariable>();
 
-    public WalletProductVariable Coins { get; } = Find<WalletProductVariable>();
+    public CoinsWalletProductVariable Coins { get; } = Find<CoinsWalletProductVariable>();
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Game.Economy;
 using Game.Matches.Rules;
 using Game.Physics;
 using Game.States;
@@ -20,6 +21,7 @@ public sealed class RedoTurnSystem : Behaviour
     [Field] private MatchHistory matchHistory;
     [Field] private ResetOnPottedCueBallEvent resetOnPottedCueBallEvent;
     [Field] private ExtraShotsEventDelegate extraShotsEventDelegate;
+    [Field] private PermanentCoinMovementEvent permanentCoinMovementEvent;
     [Field] private ScriptableEvent onRedoWillLoadPreviousMemento;
     [Field] private ScriptableEvent onRedoFinished;
 
@@ -43,6 +45,7 @@ public sealed class RedoTurnSystem : Behaviour
     {
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent += RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent += ContinueMatch;
+        permanentCoinMovementEvent.OnPermanentCoinMovementEvent += KeepCoins;
         GameplayService.Instance.OnRedoTurnSystemAwake(this);
     }
 
@@ -50,6 +53,7 @@ public sealed class RedoTurnSystem : Behaviour
     {
         resetOnPottedCueBallEvent.OnResetOnPottedCueBallEvent -= RedoSpentTurn;
         extraShotsEventDelegate.OnExtraShotsPurchasedOnOutOfTurnsEvent -= ContinueMatch;
+        permanentCoinMovementEvent.OnPermanentCoinMovementEvent -= KeepCoins;
         GameplayService.Instance.OnRedoTurnSystemDestroyed();
         Shared.IsRedoTurnActive.Value = Shared.IsResettingOnPottedCueBall.Value = Shared.BlockGameplayInput.Value = false;
     }
@@ -100,9 +104,8 @@ public sealed class RedoTurnSystem : Behaviour
     private void RestoreTable()
     {
         onRedoWillLoadPreviousMemento.Trigger();
-        int bonusCoins = Shared.BonusCoins.Value;
-        matchHistory.LoadPreviousMemento();
-        TakeBackCoins(bonusCoins - Shared.BonusCoins.Value);
+        Shared.Coins.ChangeWithShot(matchHistory.LoadPreviousMemento);
+        KeepCoins(Shared.Coins.Value - CoinHistory.CurrentMemento.Value); // what was won and spent could not be taken, and is no debt
         if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
         Shared.CurrentPotHud.Value?.Restart();
         Preparation.RestoreBalls();
@@ -137,10 +140,13 @@ public sealed class RedoTurnSystem : Behaviour
         Shared.CurrentMatchState.Value = MatchState.Ongoing;
     }
 
-    /// <summary>Only what the shot itself won goes back: whatever else came or went meanwhile, the wallet keeps.</summary>
-    private static void TakeBackCoins(long won)
+    private static WalletProductVariableHistoryElement CoinHistory => (WalletProductVariableHistoryElement)Shared.Coins.GetHistoryElement();
+
+    /// <summary>What came or went for good did so in every snapshot too, so that an undo takes back only what its shot won.</summary>
+    private static void KeepCoins(long amount)
     {
-        if (won > 0) Shared.Coins.Debit(Math.Min(won, Shared.Coins.Value)); // what is spent cannot be taken
+        IEnumerator<WalletProductVariableMemento> snapshots = CoinHistory.MementosEnumerator;
+        while (snapshots.MoveNext()) snapshots.Current.Value += amount;
     }
 }
 

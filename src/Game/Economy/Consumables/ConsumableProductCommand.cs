@@ -68,7 +68,7 @@ public class ConsumableProductCommand : Command
         return hasBundle && EconomyWrapper.GetBundle(consumableBundle.Value) is { } bundle ? bundle.GetAmount(product.Product) : debitAmount;
     }
 
-    // An undo leaves the price alone by itself, as it does with every transaction.
+    // The price is a permanent coin movement, which the coins' variable has told.
     private void OnPaid(ITransaction transaction)
     {
         if (product.Debit(debitAmount)) OnAuthorizedUsage();

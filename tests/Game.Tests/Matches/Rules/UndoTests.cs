@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Accounts.Prompts;
 using Game.Economy;
 using Game.Matches;
+using Game.Variables;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -73,12 +74,33 @@ public class UndoTests
         using PlayedMatch match = new("FirstLight");
         long before = Shared.Coins.Value;
         match.Shoot(new(-100, 0), 0.1f);
+        Win(5);
         AwardFBRewardCommand welcome = Library.Get<AwardFBRewardCommand>("AwardLoginReward");
         welcome.Execute();
         Shared.Coins.Credit(7, null);
         Assert.True((await EconomyWrapper.PerformTransaction("buy_undo")).Success);
         match.Undo();
         Assert.Equal(before + welcome.GetRewardAmount() + 7 - EconomyWrapper.CoinPrice("buy_undo"), Shared.Coins.Value);
+    }
+
+    [Fact]
+    public void CoinsThatWereWonAndSpentAreNoDebt()
+    {
+        using PlayedMatch match = new("FirstLight");
+        match.Miss();
+        match.Miss();
+        Win(5);
+        Shared.Coins.Debit(Shared.Coins.Value);
+        match.Undo();
+        Shared.Coins.Credit(50, null);
+        match.Undo();
+        Assert.Equal(50, Shared.Coins.Value);
+    }
+
+    private static void Win(int coins)
+    {
+        Library.Get<IntVariable>("CoinsAward").Value = coins;
+        Library.Get<GiveAwardCoinsCommand>("GiveCoins").Execute();
     }
 
     [Fact]
