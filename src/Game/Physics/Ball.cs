@@ -18,6 +18,9 @@ public sealed class Ball : Behaviour
     [Field] private BallType type;
     [Field] private Transform rotatingVisuals;
     [Field] private Transform shadow;
+    [Field(Optional = true)] private BallSettings ballSettings;
+    /// <summary>Shows designers a line that belongs to the ball.</summary>
+    [Field(Optional = true)] private LineRenderer debugLineRenderer;
 
     private BallState state;
     private Quaternion initialRotation;
@@ -39,6 +42,8 @@ public sealed class Ball : Behaviour
     public Vector2 Velocity { get => Body.Velocity; set => Body.Velocity = value; }
     public Vector3 Spin { get => Body.Spin; set => Body.Spin = value; }
     public float Radius => Body.Radius;
+    /// <summary>For whoever asks: when balls meet, all weigh the same.</summary>
+    public float Mass => ballSettings == null ? 0 : PlaneMath.CalculateMass(ballSettings.MassDensity, PlaneMath.CalculateSphereVolume(Radius));
     /// <summary>The pocket that captured the ball, until it is spotted again.</summary>
     public Pocket PocketOwner { get => Body.Pocket; set => Body.Pocket = value; }
     public BallState State { get => state; set => SetState(value); }
@@ -133,6 +138,19 @@ public sealed class Ball : Behaviour
     public void SteadyHighlight() => highlight.Steady();
     public void DeactivateHighlight() => highlight.Deactivate();
     public void ResetBallHighlight() => highlight.Reset();
+
+    /// <summary>Shows a line through these points of the table, and no others.</summary>
+    public void ShowDebugLinePoints(params ReadOnlySpan<Vector2> points)
+    {
+        if (debugLineRenderer == null) return;
+        debugLineRenderer.SetPoints(points);
+        debugLineRenderer.SceneObject.SetActive(true);
+    }
+
+    public void HideDebugLineRenderer()
+    {
+        if (debugLineRenderer != null) debugLineRenderer.SceneObject.SetActive(false);
+    }
 
     private static void SetAlpha(float alpha, List<WorldRenderer> renderers)
     {

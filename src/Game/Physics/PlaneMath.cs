@@ -85,6 +85,9 @@ public static class PlaneMath
         return LengthSquared(point - closest);
     }
 
+    public static float DistancePointToLine(Vector2 start, Vector2 end, Vector2 point, out Vector2 closest) =>
+        MathF.Sqrt(DistancePointToLineSquared(start, end, point, out closest));
+
     /// <summary>Where two segments meet, their ends included. Parallel segments never do.</summary>
     public static bool AreLinesIntersecting(Vector2 start1, Vector2 end1, Vector2 start2, Vector2 end2, out Vector2 point)
     {
@@ -173,6 +176,9 @@ public static class PlaneMath
         double shareC = ((double)point.Y - a.Y - shareB * abY) / acY;
         return shareC >= 0 && shareB + shareC <= 1;
     }
+
+    public static float CalculateSphereVolume(float radius) => radius * radius * radius * 4.1887903f;
+    public static float CalculateMass(float density, float volume) => density * volume;
 
     /// <summary>Whether a value is zero but for the last few steps above it.</summary>
     public static bool IsNearZero(float value) => MathF.Abs(value) < 8 * float.Epsilon;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 
 namespace Game.Physics;
 
@@ -12,7 +13,6 @@ public static class StandardTableShape
 
     public static readonly Vector2 HeadSpot = new(-TableLength / 4, 0), CenterSpot = Vector2.Zero, FootSpot = new(TableLength / 4, 0);
 
-    private const float Right = TableLength / 2, Top = TableWidth / 2;
     private const float Diagonal = 5.656854f;
     private const int PocketPoints = 20;
 
@@ -28,14 +28,7 @@ public static class StandardTableShape
 
     /// <summary>The cushions, from the top end of the left one.</summary>
     public static readonly IReadOnlyList<Vector2> Outline =
-    [
-        .. CornerPocket.Select(point => new Vector2(-Right + point.X, Top + point.Y)),
-        .. SidePocket.Select(point => new Vector2(point.X, Top + point.Y)),
-        .. CornerPocket.Reverse().Select(point => new Vector2(Right - point.X, Top + point.Y)),
-        .. CornerPocket.Select(point => new Vector2(Right - point.X, -Top - point.Y)),
-        .. SidePocket.Reverse().Select(point => new Vector2(point.X, -Top - point.Y)),
-        .. CornerPocket.Reverse().Select(point => new Vector2(-Right + point.X, -Top - point.Y))
-    ];
+        GetTablePoints(CornerPocket, SidePocket, new Rectangle(-TableLength / 2, -TableWidth / 2, TableLength, TableWidth));
 
     public static readonly IReadOnlyList<Pocket> Pockets =
     [
@@ -45,6 +38,25 @@ public static class StandardTableShape
         MakePocket(new(130.8f, 67.3f), new(-Diagonal, -Diagonal)),
         MakePocket(new(0, 72), new(0, -8)),
         MakePocket(new(-130.8f, 67.3f), new(Diagonal, -Diagonal))
+    ];
+
+    public static Vector2[] GetCornerPocket() => [.. CornerPocket];
+    /// <summary>The same pocket with less room between the cushions' ends.</summary>
+    public static Vector2[] GetTightCornerPocket() => [new(0, -7), .. CornerPocket[1..^1], new(7, 0)];
+    public static Vector2[] GetSidePocket() => [.. SidePocket];
+    /// <summary>The same pocket with less room between the cushions' ends.</summary>
+    public static Vector2[] GetTightSidePocket() => [new(-5.8f, 0), .. SidePocket[1..^1], new(5.8f, 0)];
+    public static Vector2[] GetPocketPositions() => [.. Pockets.Select(static pocket => pocket.Position)];
+
+    /// <summary>The outline of a table with such pockets, clockwise from the top end of the left cushion.</summary>
+    public static Vector2[] GetTablePoints(IReadOnlyList<Vector2> corner, IReadOnlyList<Vector2> side, Rectangle bounds) =>
+    [
+        .. corner.Select(point => new Vector2(bounds.Left + point.X, bounds.Top + point.Y)),
+        .. side.Select(point => new Vector2(bounds.Center.X + point.X, bounds.Top + point.Y)),
+        .. corner.Reverse().Select(point => new Vector2(bounds.Right - point.X, bounds.Top + point.Y)),
+        .. corner.Select(point => new Vector2(bounds.Right - point.X, bounds.Bottom - point.Y)),
+        .. side.Reverse().Select(point => new Vector2(bounds.Center.X + point.X, bounds.Bottom - point.Y)),
+        .. corner.Reverse().Select(point => new Vector2(bounds.Left + point.X, bounds.Bottom - point.Y))
     ];
 
     private static Pocket MakePocket(Vector2 position, Vector2 aimOffset) => new(

@@ -99,8 +99,19 @@ public sealed class Table : Behaviour, ICollisionsListener
     public bool IsBallInBounds(Vector2 point, float radius) => placement.IsBallInBounds(point, radius);
     public bool IsBallOverlappingAnyPocket(Ball ball, Vector2 position) => placement.IsOverlappingAnyPocket(ball.Body, position);
 
+    public bool IsLineIntersectingCushions(Vector2 start, Vector2 end) => IsLineIntersectingCushions(start, end, out _);
+
+    /// <param name="point">The first that is met on the way, or zero.</param>
+    public bool IsLineIntersectingCushions(Vector2 start, Vector2 end, out Vector2 point)
+    {
+        List<Vector2> points = [];
+        bool isMeeting = IsLineIntersectingCushionsAll(start, end, points);
+        point = points.FirstOrDefault();
+        return isMeeting;
+    }
+
     /// <summary>Adds every point where a line meets a cushion, and answers whether there is one.</summary>
-    public bool IsLineIntersectingCushionsAll(Vector2 start, Vector2 end, List<Vector2> points) => placement.IsLineIntersectingCushions(start, end, points);
+    public bool IsLineIntersectingCushionsAll(Vector2 start, Vector2 end, List<Vector2> points) => placement.IsLineIntersectingCushionsAll(start, end, points);
 
     protected override void Update()
     {

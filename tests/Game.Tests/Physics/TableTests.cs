@@ -20,7 +20,7 @@ public sealed class TableTests : IDisposable
         ("assets/balls.json", File.ReadAllText(Path.Combine(TestTable.Content, "assets/physics/balls.json"))),
         ("templates/Table.json", TableTemplate),
         ("templates/CueBall.json", """{ "CircleCollider": { "radius": 3.8 }, "Ball": { "type": "Cue" } }"""),
-        ("templates/SolidBall.json", """{ "CircleCollider": { "radius": 3.8 }, "Ball": { "type": "Solid", "number": 1 } }"""));
+        ("templates/SolidBall.json", """{ "CircleCollider": { "radius": 3.8 }, "Ball": { "type": "Solid", "number": 1, "ballSettings": "@BallSettings" } }"""));
     private readonly RecordingMatch match = new();
 
     public void Dispose() => run.Dispose();
@@ -87,6 +87,28 @@ public sealed class TableTests : IDisposable
         Assert.Equal(7.6, Vector2.Distance(cueBall.Position, target.Position), 0.001);
         Assert.True(table.IsLegalSpot(target, target.Position));
     }
+
+    [Fact]
+    public void ALineEndsAtTheFirstCushionOnItsWay()
+    {
+        Table table = SetUp(MakeBall("CueBall", Vector2.Zero));
+        Assert.True(table.IsLineIntersectingCushions(new(100, 20), new(-200, 20), out Vector2 left));
+        Assert.True(table.IsLineIntersectingCushions(new(-200, 20), new(200, 20), out Vector2 first));
+        Assert.Equal((new(-127, 20), new(-127, 20)), (left, first));
+        Assert.False(table.IsLineIntersectingCushions(Vector2.Zero, new(100, 20)));
+    }
+
+    [Fact]
+    public void ATightTableHasNarrowerMouths()
+    {
+        Vector2[] tight = StandardTableShape.GetTablePoints(
+            StandardTableShape.GetTightCornerPocket(), StandardTableShape.GetTightSidePocket(), new(-127, -63.5f, 254, 127));
+        Assert.Equal([new(-127, 56.5f), new(-120, 63.5f), new(-5.8f, 63.5f), new(5.8f, 63.5f)], new[] { tight[0], tight[6], tight[7], tight[15] });
+        Assert.Equal(StandardTableShape.Outline.Skip(1).Take(5), tight[1..6]);
+    }
+
+    [Fact]
+    public void ABallWeighsWhatItsSizeSays() => Assert.Equal(1.667 * 4 / 3 * Math.PI * Math.Pow(3.8, 3), MakeBall("SolidBall", Vector2.Zero).Mass, 0.001);
 
     [Fact]
     public void ALaterFadeTakesOver()

@@ -11,9 +11,10 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
 {
     private const float WedgeLength = 100;
 
-    private static readonly Color toPocket = new(1, 0.8f, 0.2f, 0.5f), toCueBall = new(1, 1, 1, 0.4f), wedge = new(0.3f, 0.8f, 1, 0.9f);
+    private static readonly Color toPocket = new(1, 0.8f, 0.2f, 0.5f), toCueBall = new(1, 1, 1, 0.4f);
 
     private readonly List<SceneObject> shown = [];
+    private readonly List<Ball> withWedge = [];
     private Action currentView;
     private int cycleIndex;
 
@@ -108,6 +109,9 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     {
         foreach (SceneObject line in shown) EngineObject.Destroy(line);
         shown.Clear();
+        foreach (Ball ball in withWedge)
+            if (ball != null) ball.HideDebugLineRenderer();
+        withWedge.Clear();
     }
 
     private void DrawPaths(Ball ball, VisualPocket[] pockets)
@@ -126,16 +130,17 @@ public sealed class TargetPocketViews(TargetPocketSystem system)
     {
         Vector2 ahead = Vector2.Normalize(ball.Position - Shared.CueBall.Value.Position) * WedgeLength;
         float half = float.DegreesToRadians(system.AngleThreshold / 2);
-        DrawLine(1, wedge,
+        withWedge.Add(ball);
+        ball.ShowDebugLinePoints(
             ball.Position + Vector2.Transform(ahead, Matrix3x2.CreateRotation(half)), ball.Position,
             ball.Position + Vector2.Transform(ahead, Matrix3x2.CreateRotation(-half)));
     }
 
-    private void DrawLine(float width, Color color, params ReadOnlySpan<Vector2> points)
+    private void DrawLine(float width, Color color, Vector2 start, Vector2 end)
     {
         SceneObject line = new("TargetPocketDebugLine");
         LineRenderer renderer = line.AddComponent<LineRenderer>();
-        renderer.SetPoints(points);
+        renderer.SetPoints(start, end);
         (renderer.Width, renderer.Color, renderer.SortingOrder) = (width, color, 1);
         shown.Add(line);
     }

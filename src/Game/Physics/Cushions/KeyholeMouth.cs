@@ -17,7 +17,7 @@ public sealed class KeyholeMouth
         IntersectPoints = [.. cutter.BorderPoints.Except(cutter.GetCorners())];
         if (IntersectPoints is not [Vector2 left, Vector2 right]) return;
 
-        CenterHeight = MathF.Sqrt(PlaneMath.DistancePointToLineSquared(left, right, Place + cutter.PositionOffset, out heightAnchor));
+        CenterHeight = PlaneMath.DistancePointToLine(left, right, Place + cutter.PositionOffset, out heightAnchor);
         LeftIntersectLength = Vector2.Distance(cutter.GetBotLeftCorner(), left);
         RightIntersectLength = Vector2.Distance(cutter.GetBotRightCorner(), right);
         TrapezeCenter = cutter.GetCutPolygon().Aggregate(Vector2.Add) / 4;

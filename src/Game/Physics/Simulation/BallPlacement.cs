@@ -90,8 +90,8 @@ public sealed class BallPlacement(IReadOnlyList<BallBody> balls, IReadOnlyList<P
         return false;
     }
 
-    /// <summary>Every point where a line meets a cushion.</summary>
-    public bool IsLineIntersectingCushions(Vector2 start, Vector2 end, List<Vector2> points)
+    /// <summary>Adds every point where a line meets a cushion, and answers whether there is one.</summary>
+    public bool IsLineIntersectingCushionsAll(Vector2 start, Vector2 end, List<Vector2> points)
     {
         CrossingVisitor visitor = new() { Start = start, End = end, Points = points };
         cushions.VisitItemsInLine(start, end, ref visitor);

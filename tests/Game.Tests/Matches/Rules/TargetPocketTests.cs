@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine.Drawing;
 using Game.Matches;
 using Game.Matches.TargetPockets;
 using Game.Physics;
@@ -37,6 +39,31 @@ public class TargetPocketTests
         match.Game.ExpectErrors(NoPocketInSight);
         Assert.Same(Shared.CurrentPockets.Values[0], System.SelectedPocket);
         Assert.Contains(match.Game.Errors, static error => error.StartsWith(NoPocketInSight));
+    }
+
+    [Fact]
+    public void AMatchKnowsThePocketsOfItsTable()
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [60, 30] }""");
+        IReadOnlyList<Pocket> pockets = Shared.CurrentTable.Value.TableProperties.GetPockets();
+        Assert.Equal(pockets, Shared.CurrentPockets.GetRepresentations());
+        Assert.True(Shared.CurrentPockets.ContainsRepresentation(pockets[^1]));
+        Assert.False(Shared.CurrentPockets.ContainsRepresentation(StandardPocketAt(Vector2.Zero)));
+
+        static Pocket StandardPocketAt(Vector2 place) => new(place, place, StandardTableShape.PocketRadius, place, [], 0, place);
+    }
+
+    [Fact]
+    public void ABallShowsTheConeOfItsPocketUntilTheLinesAreRemoved()
+    {
+        using PlayedMatch match = On("""
+            "pocketRule": "NewPerTurn"
+            """, """{ "use": "Ball1", "position": [60, 30] }""");
+        System.Views.ShowSelectedBallAngle();
+        LineRenderer line = PlayedGame.Find("Ball1/DebugLine").GetComponent<LineRenderer>();
+        Assert.Equal((3, Ball("Ball1").Position), (line.Points.Count, line.Points[1]));
+        System.Views.Remove();
+        Assert.Null(PlayedGame.Find("Ball1/DebugLine"));
     }
 
     /// <summary>A pocket may be chosen between two pictures, while balls roll.</summary>
