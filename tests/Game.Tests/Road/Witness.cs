@@ -5,6 +5,7 @@ using Game.Economy.Wallets;
 using Game.Matches;
 using Game.Purchases;
 using Game.Shot;
+using Game.States;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -27,6 +28,7 @@ internal sealed class Witness
     private readonly List<ProductAmountChange> changes = [];
     private readonly List<Transaction> delivered = [];
     private Match match;
+    private bool hasShot, isBehindAPopup;
     private int extraShots;
     private (int Wanted, float Due)? boughtShots;
 
@@ -34,18 +36,27 @@ internal sealed class Witness
     {
         WalletServiceProvider.Implementation.OnChanged += (_, made) => changes.AddRange(made);
         InAppPurchasesServiceProvider.Implementation.OnPurchaseComplete += delivered.Add;
+        GameplayService.Instance.OnMatchShotTakenEvent += () => hasShot = true;
         game.AfterFrame = Look;
     }
 
     private void Look()
     {
         NoLockedLevelIsPlayed();
+        NoShotIsMadeBehindAPopup();
         EveryHelperThatIsPaidForHelps();
         ShotsThatArePaidForCome();
         EveryPaymentIsCreditedOnce();
         NoCueIsSoldTwice();
         changes.Clear();
         delivered.Clear();
+    }
+
+    private void NoShotIsMadeBehindAPopup()
+    {
+        Assert.False(hasShot && isBehindAPopup, "A shot was made behind a popup.");
+        hasShot = false;
+        isBehindAPopup = StateMachine.Instance.FocusedState is { Root: false, DisablesBackgroundInput: true };
     }
 
     private void EveryHelperThatIsPaidForHelps()
