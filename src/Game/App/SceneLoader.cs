@@ -25,6 +25,9 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
     private readonly HashSet<string> transitionableScenes = [];
     private readonly HashSet<SceneLoaderTransition> runningTransitions = [];
 
+    /// <summary>Whether the present scene is being left to start the game anew, so that a long absence need not do it.</summary>
+    public bool IsLeavingForStart { private get; set; }
+
     public override void Initialize()
     {
         currentScene.Value = "";
@@ -49,12 +52,13 @@ public sealed class SceneLoader : BootstrapServiceBase<SceneLoader>
 
     private void RestartAfterAbsence()
     {
-        bool isStartingAnew = runningTransitions.Contains(FindTransition(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name));
+        bool isStartingAnew = IsLeavingForStart || runningTransitions.Contains(FindTransition(backgroundSceneIdentifier.Name, SceneManager.ActiveScene.Name));
         if (!isStartingAnew && Array.Exists(reloadAppOnStates, static state => state.IsOpen)) LoadDefaultTransition();
     }
 
     private void OnSceneLoaded(Scene scene, SceneMode mode)
     {
+        IsLeavingForStart = false;
         if (transitionableScenes.Contains(scene.Name)) Enter(currentScene.Value, scene.Name);
         else Log.Error($"Can't transition to scene: {scene.Name}");
     }

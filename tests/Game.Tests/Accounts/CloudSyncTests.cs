@@ -44,6 +44,7 @@ public sealed class CloudSyncTests : ScriptedBackend
     public void TheSideThatAloneHasChangedWins()
     {
         Assert.Equal(SyncResult.AlreadyInSync, Sync((200, Stored(5, agreed))));
+        Assert.Equal(SyncResult.AlreadyInSync, Sync((200, Stored(9)), (200, Stored(5)))); // an index that lags behind must not restore for ever
 
         Purse.Coins = 6; // and the entry was last written by another device
         Assert.Equal(SyncResult.BackupSuccess, Sync((200, Stored(5, agreed)), (409, Stored(5, agreed)), (200, "")));

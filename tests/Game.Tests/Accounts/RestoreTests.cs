@@ -1,3 +1,6 @@
+using Engine.Drawing;
+using Engine.Hosting;
+using Game.App.Loading;
 using Game.Matches;
 using Game.States;
 using Game.Tests.Map;
@@ -23,13 +26,30 @@ public sealed class RestoreTests : Installations
         Sync();
         Press("SyncPopup/Cloud/Use");
         Press("SyncConfirmationPopup/Main");
-        Game.Play(0.3);
-        Assert.Null(GameplayService.Instance.CurrentMatch); // nothing to press meanwhile
+        StateIdentifier last = StateMachine.Instance.FocusedState;
+        Game.Frame();
+        Assert.True(FadeCanvas.IsScreenLeaving);
+        Game.PressKey(Key.Escape);
+        Assert.Equal(last, StateMachine.Instance.FocusedState);
+        Game.PlayUntil(static () => GameplayService.Instance.CurrentMatch == null, 1);
         AssertTheMapIsTheClouds();
     }
 
     [Fact]
-    public void ARestoreThatNobodyAskedForStartsAnewToo()
+    public void ALongAbsenceWhileTheMapFadesStartsTheChosenSaveOnce()
+    {
+        StartWithAnotherSaveInTheCloud();
+        Sync();
+        Press("SyncPopup/Cloud/Use");
+        Press("SyncConfirmationPopup/Main");
+        Game.StayAway(1801);
+        AssertTheMapIsTheClouds();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ARestoreThatNobodyAskedForInterruptsNothingAndStartsAnewToo(bool isInMatch)
     {
         Start("phone");
         Earn(Furthest, coins: 0);
@@ -38,11 +58,21 @@ public sealed class RestoreTests : Installations
         Player.CurrentLevelVariable.Value = 0;
         Earn(level: 0, coins: 0);
         Sync();
-        ChangeTheCloud("REPLACE INTO saves SELECT account, 'abroad', metadata, data, (SELECT stored + 1 FROM saves) FROM abroad");
-
         Game.PressLevel(1);
         Game.PlayUntilShown("LevelInfoPopup");
-        Syncs.Sync(forceSync: true);
+        if (isInMatch)
+        {
+            Press("LevelInfoPopup/Main");
+            Game.PlayToTurn();
+        }
+        Sync();
+        ChangeTheCloud("REPLACE INTO saves SELECT account, 'abroad', metadata, data, (SELECT stored + 1 FROM saves) FROM abroad");
+        StateIdentifier busyWith = StateMachine.Instance.FocusedState;
+        Sync();
+        Game.Play(2);
+        Assert.Equal(busyWith, StateMachine.Instance.FocusedState);
+        if (isInMatch) return;
+        Press("LevelInfoPopup/Close");
         AssertTheMapIsTheClouds();
     }
 
@@ -64,7 +94,7 @@ public sealed class RestoreTests : Installations
         Assert.Null(PlayedGame.Find("LevelInfoPopup"));
         Game.PressLevel(Furthest + 2);
         Game.Play(1);
-        Assert.False(PlayedMap.IsCardOpen);
+        Assert.False(PlayedMap.IsCardOpen || Pictures.IsScreenCovered);
     }
 
     private void StartWithAnotherSaveInTheCloud()

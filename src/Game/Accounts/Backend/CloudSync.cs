@@ -3,9 +3,11 @@ using static Game.Accounts.Backend.VaultraResponse;
 namespace Game.Accounts.Backend;
 
 /// <summary>One sync: finds out which side has changed since device and cloud last agreed, and brings the other up to it.</summary>
-internal sealed class CloudSync(VaultraRequests requests, Participants participants, LastSyncedSnapshot lastSynced, ConflictResolutionCallback conflictCallback)
+internal sealed class CloudSync(
+    VaultraRequests requests, Participants participants, LastSyncedSnapshot lastSynced, ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore)
 {
     private const string NoRemoteSnapshot = "Failed to get updated data from server!";
+    private const string NoMomentToRestore = "The newer save has to wait for a better moment.";
 
     private int refusedWrites;
 
@@ -16,7 +18,7 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
         if (index.Result.Digest == local.Digest) return Agree(local, index.Result, SyncResult.AlreadyInSync);
         lastSynced.Recognize(index.Result);
         if (index.Result.Digest == lastSynced.Digest) return await SaveDataAsync(local, forced: false);
-        return await MeetRemoteAsync(local, mayRestore: true);
+        return await MeetRemoteAsync(local, isRefused: false);
     }
 
     private async Task<VaultraResponse<SyncResult>> SaveDataAsync(SavedData local, bool forced)
@@ -28,17 +30,22 @@ internal sealed class CloudSync(VaultraRequests requests, Participants participa
 
         if (reply.Index == null) return Faulted("Failed to save to remote: there was a conflict but could not determine remote data info!");
         if (++refusedWrites > 1) return Faulted("Failed to save to remote: the backend refuses also a forced write!");
-        return reply.Index.Digest == lastSynced.Digest ? await SaveDataAsync(local, forced: true) : await MeetRemoteAsync(local, mayRestore: false);
+        return reply.Index.Digest == lastSynced.Digest ? await SaveDataAsync(local, forced: true) : await MeetRemoteAsync(local, isRefused: true);
     }
 
     /// <summary>The cloud has changed. Its snapshot is taken without asking only if the device has not, also not while it was on its way.</summary>
-    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool mayRestore)
+    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool isRefused)
     {
         VaultraResponse<SavedData> remote = await requests.GetDataAsync();
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
+        if (local.Digest == remote.Result.Digest) return Agree(local, remote.Result, SyncResult.AlreadyInSync); // though the index still says otherwise
         local.IsKnownToCloud = lastSynced.Digest != null;
-        if (mayRestore && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result)) return Restore(remote.Result);
+        if (!isRefused && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result))
+        {
+            bool isNow = mayRestore == null || await mayRestore() && participants.CreateSnapshot(local.DeviceID).Digest == local.Digest;
+            return isNow ? Restore(remote.Result) : Failed(SyncResult.Canceled, NoMomentToRestore);
+        }
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
         {
             ResolveConflictResult.KeepLocal => await SaveDataAsync(participants.CreateSnapshot(local.DeviceID), forced: true), // and while the player chose

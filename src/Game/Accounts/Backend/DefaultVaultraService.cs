@@ -45,7 +45,7 @@ public class DefaultVaultraService : DataAsset, IVaultraService, IServiceImpleme
         });
     }
 
-    public virtual async Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback)
+    public virtual async Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore)
     {
         if (!connection.HasAddress) return Failed(SyncResult.Faulted, NoAddress);
         return await RunAlone(SyncResult.Busy, async () =>
@@ -53,7 +53,7 @@ public class DefaultVaultraService : DataAsset, IVaultraService, IServiceImpleme
             if (!HasSession) return Failed(SyncResult.Faulted, "Must create session before trying to sync to Vaultra.");
             SavedData local = participants.CreateSnapshot(deviceId);
             await session.RenewIfDueAsync();
-            return await new CloudSync(requests, participants, lastSynced, conflictCallback).RunAsync(local);
+            return await new CloudSync(requests, participants, lastSynced, conflictCallback, mayRestore).RunAsync(local);
         });
     }
 

@@ -32,7 +32,9 @@ public interface IVaultraService
         LoginType loginType, string loginToken, LoginLinkConflictResolutionCallback conflictCallback, Dictionary<string, string> loginOptions);
 
     /// <summary>Makes the device's save and the cloud's agree: uploads, restores, or asks.</summary>
-    Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback);
+    /// <param name="conflictCallback">Asks the player when both have changed.</param>
+    /// <param name="mayRestore">Whether now is the moment for a restore that nobody was asked about. Without it, it always is.</param>
+    Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore = null);
 
     Task<VaultraResponse<FriendsInfo>> GetFriendsAsync();
 }

@@ -33,7 +33,8 @@ public static class VaultraService
         Implementation.LinkLoginAsync(loginType, loginToken, conflictCallback, loginOptions);
 
     /// <inheritdoc cref="IVaultraService.SyncAsync"/>
-    public static Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback) => Implementation.SyncAsync(conflictCallback);
+    public static Task<VaultraResponse<SyncResult>> SyncAsync(ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore = null) =>
+        Implementation.SyncAsync(conflictCallback, mayRestore);
 
     public static Task<VaultraResponse<FriendsInfo>> GetFriendsAsync() => Implementation.GetFriendsAsync();
 }

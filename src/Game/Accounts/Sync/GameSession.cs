@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.App;
+using Game.App.Loading;
 using Game.Core;
 using Game.Economy;
 using Game.Economy.Wallets;
@@ -24,13 +25,18 @@ public sealed class GameSession : CVAsset
     [Field] private BoolVariable hasLinkConflict;
     /// <summary>The way through the loading screen, after which everything shows what was restored.</summary>
     [Field] private SceneLoaderTransition start;
+    [Field] private FadeCanvas fadeCanvas;
     [Field] private Popup errorPopup;
 
-    private bool syncInProgress, hasPendingSync;
-    private ResolveConflictResult conflictResult;
+    private bool syncInProgress, hasPendingSync, isRestoreDue, hasLeftSave;
+    private SceneObject curtain;
 
     /// <summary>A start that went wrong may lack wallet or progress. Half a save must not replace the cloud's.</summary>
     private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
+
+    /// <summary>Whether the player looks at the map and does nothing else: no match, no popup, no purchase.</summary>
+    private static bool IsPlayerFree =>
+        StateIdentifiers.SagaMapState.IsOpen && StateIdentifiers.MainMenuState.IsFocused && !Checkout.IsOpen && !FadeCanvas.IsScreenLeaving;
 
     public void Initialize()
     {
@@ -69,18 +75,19 @@ public sealed class GameSession : CVAsset
     private async Task SyncInternal()
     {
         if (!IsSaveWhole) return;
-        conflictResult = ResolveConflictResult.Cancel;
-        bool isRestored = false;
+        hasLeftSave = false;
+        SyncResult result = SyncResult.Faulted;
         try
         {
-            isRestored = (await VaultraService.SyncAsync(ConflictResolutionSavedData)).Result == SyncResult.RestoreSuccess;
+            result = (await VaultraService.SyncAsync(ConflictResolutionSavedData, MayRestore)).Result;
         }
         catch (Exception fault)
         {
             Log.Exception(fault);
         }
+        bool isRestored = result == SyncResult.RestoreSuccess;
         if (isRestored) walletChangeNotifier.RefreshVariables();
-        if (isRestored || conflictResult == ResolveConflictResult.KeepRemote) CoroutineSurrogate.StartCoroutine(StartAnew(hasFailed: !isRestored));
+        if (isRestored || hasLeftSave) CoroutineSurrogate.StartCoroutine(StartAnew(hasFailed: result == SyncResult.Faulted));
     }
 
     private IEnumerator StartAnew(bool hasFailed)
@@ -89,8 +96,35 @@ public sealed class GameSession : CVAsset
         shouldTriggerRemoteCloudSync.Value = true;
         if (StateIdentifiers.LoadingState.IsOpen) yield break; // no screen has shown the former save yet
         while (start.IsLoading) yield return null;
-        if (hasFailed) yield return Popup.OpenUntilClosed(errorPopup);
-        SceneManager.Load(start.NewScene.Name);
+        if (hasFailed)
+        {
+            Destroy(curtain);
+            yield return Popup.OpenUntilClosed(errorPopup);
+        }
+        yield return SceneManager.Load(start.NewScene.Name);
+        Destroy(curtain);
+    }
+
+    /// <summary>A restore that nobody asked for interrupts nothing. It is tried again when the player is free.</summary>
+    private Task<bool> MayRestore()
+    {
+        if (StateIdentifiers.LoadingState.IsOpen) return Task.FromResult(true); // no screen has shown the former save yet
+        if (!IsPlayerFree)
+        {
+            if (!isRestoreDue) CoroutineSurrogate.StartCoroutine(SyncWhenFree());
+            return Task.FromResult(false);
+        }
+        TaskCompletionSource<bool> left = new();
+        CoroutineSurrogate.StartCoroutine(LeaveSave(() => left.SetResult(true)));
+        return left.Task;
+    }
+
+    private IEnumerator SyncWhenFree()
+    {
+        isRestoreDue = true;
+        while (!IsPlayerFree) yield return null;
+        isRestoreDue = false;
+        Sync(forceSync: true);
     }
 
     private void ConflictResolutionSavedData(DataInfo localData, DataInfo remoteData, ConflictResolutionResultCallback resultCallback) =>
@@ -98,14 +132,17 @@ public sealed class GameSession : CVAsset
             onAsked: () => hasPendingSync = false, // whatever waited is about the same two saves, and would only ask again
             onDecided: result =>
             {
-                conflictResult = result;
                 if (result == ResolveConflictResult.KeepRemote) CoroutineSurrogate.StartCoroutine(LeaveSave(() => resultCallback(result)));
                 else resultCallback(result);
             });
 
-    /// <summary>Takes the screen away first, so that a match or a box that is open there ends with its own save and cannot reach the chosen one.</summary>
-    private static IEnumerator LeaveSave(Action onLeft)
+    /// <summary>Takes the screen away first, so that a match or a box that is open there ends with its own save and cannot reach the next one.</summary>
+    private IEnumerator LeaveSave(Action onLeft)
     {
+        hasLeftSave = SceneLoader.Instance.IsLeavingForStart = true;
+        FadeCanvas fade = Instantiate(fadeCanvas);
+        KeepAcrossScenes(curtain = fade.SceneObject);
+        yield return fade.FadeOutEnumerator();
         yield return SceneManager.Unload(SceneManager.ActiveScene);
         onLeft();
     }

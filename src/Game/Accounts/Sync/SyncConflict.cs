@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Content;
 using Engine.Scenes;
 using Game.Accounts.Backend;
+using Game.App.Loading;
 using Game.Core;
 using Game.Economy;
 using Game.Economy.Wallets;
@@ -90,7 +91,7 @@ public sealed class SyncConflict : DataAsset
         if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
         onDecided(choice.Result);
         do yield return null; // a tutorial that waits is to find the chosen save in place, and its screen
-        while (SceneManager.Scenes.Count == 0);
+        while (FadeCanvas.IsScreenLeaving);
         hasSyncConflict.Value = false;
     }
 

@@ -1,11 +1,12 @@
 using System.Collections;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Interface;
 using Game.Variables.Commands;
 
 namespace Game.App.Loading;
 
-/// <summary>Darkens and clears the whole screen. "Out" means dark.</summary>
+/// <summary>Darkens and clears the whole screen. "Out" means dark; from its first moment on, nothing below can be pressed.</summary>
 public sealed class FadeCanvas : Behaviour
 {
     /// <summary>Frames in which a new scene builds itself up before there is anything to see.</summary>
@@ -17,12 +18,22 @@ public sealed class FadeCanvas : Behaviour
     [Field] private float fadeDuration = 0.5f;
     [Field(Optional = true)] private ScriptableEvent triggerEvent;
 
-    public void FadeOut(Action onEnd = null) => Fade(0, 1, onEnd);
+    private bool isLeaving;
+
+    /// <summary>Whether a screen is being darkened, or is dark, because another takes its place.</summary>
+    public static bool IsScreenLeaving => Loaded.All<FadeCanvas>().Any(static canvas => canvas.isLeaving);
+
+    public void FadeOut(Action onEnd = null) => StartRoutine(FadeOutEnumerator(onEnd));
     public void FadeIn(Action onEnd = null) => Fade(1, 0, onEnd);
     public void Fade(float start, float end, Action onEnd) => StartRoutine(FadeImage(start, end, fadeDuration, onEnd));
 
     /// <summary>Steps of a routine that fades out and ends when it is dark, or when the canvas has gone with its scene.</summary>
-    public IEnumerator FadeOutEnumerator() => FadeImage(0, 1, fadeDuration, null);
+    public IEnumerator FadeOutEnumerator(Action onEnd = null)
+    {
+        isLeaving = true;
+        Input.WithholdBackKey(this);
+        return FadeImage(0, 1, fadeDuration, onEnd);
+    }
 
     public void SetFadeAlpha(float alpha)
     {
