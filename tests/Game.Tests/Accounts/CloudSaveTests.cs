@@ -212,6 +212,23 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal(owned, Player.Wallet.Undo.Value);
     }
 
+    /// <summary>A question whose two columns are the same comes only if something that they don't show would be lost.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void TwoSavesWithTheSameFiguresMeet(int moreHelpersInTheCloud, bool isAsked)
+    {
+        Start("phone");
+        Connect();
+        Player.Wallet.Undo.Credit(moreHelpersInTheCloud, null);
+        Sync();
+        Start("laptop");
+        Earn(level: 0, coins: 200); // as much as the welcome gave on the other
+        Player.Wallet.AimBoost.Credit(1, null);
+        Connect();
+        Assert.Equal(isAsked, IsAsked);
+    }
+
     [Fact]
     public void AnEarlierSaveThatComesBackInTheCloudIsNotFollowedUnasked()
     {

@@ -40,7 +40,7 @@ internal sealed class CloudSync(
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
         if (local.Digest == remote.Result.Digest) return Agree(local, remote.Result, SyncResult.AlreadyInSync); // though the index still says otherwise
-        local.IsKnownToCloud = lastSynced.Digest != null;
+        local.HasLostPart = lastSynced.HasLostPart;
         if (!isRefused && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result))
         {
             bool isNow = mayRestore == null || await mayRestore() && participants.CreateSnapshot(local.DeviceID).Digest == local.Digest;

@@ -18,6 +18,9 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     /// <summary>Null when the two have agreed on nothing.</summary>
     public string Digest => GetMark(SyncedMark);
 
+    /// <summary>Whether they have agreed, but not all of the device's data remembers it.</summary>
+    public bool HasLostPart => Digest == null && snapshot?.Digest != null;
+
     /// <summary>When the backend stored it, or 0.</summary>
     public long Timestamp => snapshot?.Timestamp ?? 0;
 
@@ -47,9 +50,10 @@ internal sealed class LastSyncedSnapshot(Participants participants)
         if (remote.Digest != null && remote.Digest == GetMark(SentMark)) Record(SavedData.From(remote, null, remote.Timestamp));
     }
 
-    /// <summary>Takes the marks from a user's files, whose content is about to be replaced by somebody else's.</summary>
+    /// <summary>Begins anew for a user whose files are about to be replaced by somebody else's.</summary>
     public void Forget(string userId)
     {
+        PersistenceService.Set<SavedData>(SavedStateKey, null, BackendSession.PersistenceDomain, PersistenceScope.User, userId ?? "");
         SetMark(SyncedMark, null, userId ?? "");
         SetMark(SentMark, null, userId ?? "");
     }

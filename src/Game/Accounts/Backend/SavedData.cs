@@ -18,8 +18,8 @@ public class DataInfo
     /// <summary>Each participant's summary, by its id.</summary>
     [Key(3)] public Dictionary<string, Dictionary<string, object>> SummarizedState { get; init; }
 
-    /// <summary>Whether the device's data goes back to what it last agreed on with the cloud. Data with a lost part, or somebody else's, does not.</summary>
-    [IgnoreMember] public bool IsKnownToCloud { get; internal set; }
+    /// <summary>Whether a part of the device's data was lost since it last agreed with the cloud.</summary>
+    [IgnoreMember] public bool HasLostPart { get; internal set; }
 
     public Dictionary<string, object> GetSummary(string participantId) => SummarizedState?.GetValueOrDefault(participantId) ?? [];
 

@@ -5,6 +5,7 @@ using Game.Accounts.Backend;
 using Game.App.Loading;
 using Game.Core;
 using Game.Economy;
+using Game.Economy.Catalogue;
 using Game.Economy.Wallets;
 using Game.Players;
 using Game.States;
@@ -15,7 +16,7 @@ using Game.Variables.Commands;
 
 namespace Game.Accounts.Sync;
 
-/// <summary>Lets the player choose between the device's save and the cloud's, unless their figures are the same.</summary>
+/// <summary>Lets the player choose between the device's save and the cloud's, unless the device has all that the cloud has.</summary>
 public sealed class SyncConflict : DataAsset
 {
     private const string ProgressionId = "progression", WalletId = "wallet";
@@ -46,11 +47,17 @@ public sealed class SyncConflict : DataAsset
     {
         ReadDevice();
         Read(remoteData.GetSummary(ProgressionId), remoteData.GetSummary(WalletId), serverPlayerData, serverSyncStatsModel);
-        if (localData.IsKnownToCloud && localSyncStatsModel.Figures == serverSyncStatsModel.Figures) onDecided(ResolveConflictResult.KeepLocal);
+        bool isSame = localSyncStatsModel.Figures == serverSyncStatsModel.Figures && HasAllProductsOfCloud();
+        if (isSame && !localData.HasLostPart) onDecided(ResolveConflictResult.KeepLocal);
         else CoroutineSurrogate.StartCoroutine(Ask(onAsked, onDecided));
     }
 
-    /// <summary>Fills in what the device has now, and describes it. Lives don't count, since they come by themselves.</summary>
+    /// <summary>The figures tell nothing of helpers, nor of which cues there are. Lives don't count, since they come by themselves.</summary>
+    private bool HasAllProductsOfCloud() => EclServiceProvider.Implementation.Products.All(product =>
+        product.TextId == playerData.Wallet.Life.ProductId
+        || localPlayerData.GetWalletProductValue(product.TextId) >= serverPlayerData.GetWalletProductValue(product.TextId));
+
+    /// <summary>Fills in what the device has now, and describes it, again without lives.</summary>
     private string ReadDevice()
     {
         Dictionary<string, object> owned = ((IVaultraable)WalletServiceProvider.Implementation).VaultraSummary(null);
