@@ -62,9 +62,29 @@ public sealed class CloudSyncTests : ScriptedBackend
     {
         Purse.Coins = 6;
         Reply((200, Stored(5, agreed)), (409, Stored(9)), (200, Stored(9)));
-        if (choice == ResolveConflictResult.KeepLocal) Reply((200, ""));
-        Assert.Equal((result, coins), (Await(VaultraService.SyncAsync((_, _, answer) => Task.Run(() => answer(choice)))).Result, Purse.Coins));
+        if (choice == ResolveConflictResult.KeepLocal) Reply((200, Stored(9)), (200, ""));
+        Assert.Equal((result, coins), (Answer(choice), Purse.Coins));
         Assert.Equal(choice == ResolveConflictResult.KeepLocal ? Forced : Read, Requests[^1]);
+    }
+
+    [Fact]
+    public void WhatAnotherDeviceStoresWhileThePlayerChoosesIsNotOverwrittenUnseen()
+    {
+        Purse.Coins = 6;
+        Reply((200, Stored(9)), (200, Stored(9)), (200, Stored(12)));
+        Assert.Equal((SyncResult.RestoreSuccess, 12), (Answer(ResolveConflictResult.KeepLocal, ResolveConflictResult.KeepRemote), Purse.Coins));
+    }
+
+    [Theory]
+    [InlineData("\"data\"", "\"other\"")]
+    [InlineData("\"data\":\"H4", "\"data\":\"H5")]
+    public void DataThatCannotBeReadIsNotTakenButCanBeReplaced(string sound, string spoilt)
+    {
+        (int, string) stored = (200, Stored(9).Replace(sound, spoilt));
+        Reply(stored, stored);
+        Assert.Equal((SyncResult.Faulted, 5), (Answer(ResolveConflictResult.KeepRemote), Purse.Coins));
+        Reply(stored, stored, stored, (200, ""));
+        Assert.Equal(SyncResult.BackupSuccess, Answer(ResolveConflictResult.KeepLocal));
     }
 
     [Theory]
@@ -118,8 +138,6 @@ public sealed class CloudSyncTests : ScriptedBackend
     {
         Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9, stamp: 12345))));
         Assert.Equal(SyncResult.Faulted, Sync((404, ""), (404, "")));
-        Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9)), (200, Stored(9).Replace("\"data\"", "\"other\""))));
-        Assert.Equal(SyncResult.Faulted, Sync((200, Stored(9)), (200, Stored(9, "another save's"))));
         Assert.Throws<InvalidCastException>(() => Sync((200, Stored("many")), (200, Stored("many"))));
         Assert.Equal(5, Purse.Coins);
 
@@ -146,6 +164,13 @@ public sealed class CloudSyncTests : ScriptedBackend
         new StreamReader(new GZipStream(new MemoryStream(Convert.FromBase64String(encoded)), CompressionMode.Decompress)).ReadToEnd();
 
     private string DigestSent() => (string)JsonNode.Parse(Unpack((string)JsonNode.Parse(Sent[^1].Body)["metadata"]))["digest"];
+
+    /// <summary>Syncs, with an answer to each question in turn.</summary>
+    private SyncResult Answer(params ResolveConflictResult[] choices)
+    {
+        Queue<ResolveConflictResult> left = new(choices);
+        return Await(VaultraService.SyncAsync((_, _, answer) => Task.Run(() => answer(left.Dequeue())))).Result;
+    }
 
     /// <summary>A question is counted, and left open.</summary>
     private SyncResult Sync(params (int, string)[] replies)

@@ -34,12 +34,14 @@ internal sealed class CloudSync(
     }
 
     /// <summary>The cloud has changed. Its snapshot is taken without asking only if the device has not, also not while it was on its way.</summary>
-    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool isRefused)
+    /// <param name="discarded">What the player has chosen to replace. If another device has stored something since, they are asked anew.</param>
+    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool isRefused, DataInfo discarded = null)
     {
         VaultraResponse<SavedData> remote = await requests.GetDataAsync();
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
         if (local.Digest == remote.Result.Digest) return Agree(local, remote.Result, SyncResult.AlreadyInSync); // though the index still says otherwise
+        if (discarded != null && remote.Result.Digest == discarded.Digest) return await SaveDataAsync(local, forced: true);
         local.HasLostPart = lastSynced.HasLostPart;
         if (!isRefused && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result))
         {
@@ -48,7 +50,7 @@ internal sealed class CloudSync(
         }
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
         {
-            ResolveConflictResult.KeepLocal => await SaveDataAsync(participants.CreateSnapshot(local.DeviceID), forced: true), // and while the player chose
+            ResolveConflictResult.KeepLocal => await MeetRemoteAsync(local, isRefused: true, discarded: remote.Result),
             ResolveConflictResult.KeepRemote => Restore(remote.Result),
             _ => Failed(SyncResult.Canceled, ConflictQuestion.Unresolved),
         };
@@ -56,10 +58,12 @@ internal sealed class CloudSync(
 
     /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>
     private bool IsSuccessor(SavedData remote) =>
-        remote.Timestamp >= lastSynced.Timestamp && participants.Ids.All(id => remote.GameState.Get(id).Count > 0) && !participants.WouldLoseBy(remote);
+        remote.GameState != null && remote.Timestamp >= lastSynced.Timestamp
+        && participants.Ids.All(id => remote.GameState.Get(id).Count > 0) && !participants.WouldLoseBy(remote);
 
     private VaultraResponse<SyncResult> Restore(SavedData remote)
     {
+        if (remote.GameState == null) return Faulted("Failed to read received data package!");
         participants.Restore(remote);
         return Agree(remote, remote, SyncResult.RestoreSuccess);
     }

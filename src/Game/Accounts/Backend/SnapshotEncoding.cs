@@ -49,14 +49,10 @@ public static class SnapshotEncoding
         }
     }
 
-    /// <summary>A stored snapshot with its entry, or null if the body is not what the entry speaks of. Throws for a body that cannot be decoded.</summary>
+    /// <summary>A stored snapshot with its entry, or null without a sound one. Data that cannot be read, or that the entry does not speak of, is left out.</summary>
     internal static SavedData ReadPackage(string text, string[] participantIds) =>
-        JsonValues.Read(text) is Dictionary<string, object> package
-        && ReadIndexInfo(package.GetValueOrDefault("index"), participantIds) is { } index
-        && package.GetString("data") is { } data
-        && GetMd5Hash(data) == index.Digest
-        && DecodeGameState(data, participantIds) is { } body
-            ? SavedData.From(index, body, index.Timestamp)
+        JsonValues.Read(text) is Dictionary<string, object> package && ReadIndexInfo(package.GetValueOrDefault("index"), participantIds) is { } index
+            ? SavedData.From(index, ReadGameState(package.GetString("data"), index.Digest, participantIds), index.Timestamp)
             : null;
 
     [WarmUp]
@@ -70,10 +66,20 @@ public static class SnapshotEncoding
         return (metadata.GetString("digest"), SharesOf(summary, participantIds));
     }
 
-    private static GameState DecodeGameState(string encoded, string[] participantIds) =>
-        Decode(encoded) is Dictionary<string, object> elements && FindMalformed(elements, participantIds) == null
-            ? new() { GameElements = SharesOf(elements, participantIds) }
-            : null;
+    private static GameState ReadGameState(string encoded, string digest, string[] participantIds)
+    {
+        if (encoded == null || GetMd5Hash(encoded) != digest) return null;
+        try
+        {
+            return Decode(encoded) is Dictionary<string, object> elements && FindMalformed(elements, participantIds) == null
+                ? new() { GameElements = SharesOf(elements, participantIds) }
+                : null;
+        }
+        catch (Exception error) when (error is FormatException or InvalidDataException)
+        {
+            return null;
+        }
+    }
 
     private static string FindMalformed(Dictionary<string, object> shares, string[] participantIds) =>
         Array.Find(participantIds, id => shares.TryGetValue(id, out object share) && share is not Dictionary<string, object>);

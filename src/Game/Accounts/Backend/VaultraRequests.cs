@@ -66,7 +66,7 @@ internal sealed class VaultraRequests(VaultraConnection connection, Participants
         return ReadIndex(members) is { } index ? Succeeded(index) : Failed<DataInfo>(null, "Invalid response -- invalid index format.");
     }
 
-    /// <summary>Fails with an error when the stored data cannot be decoded.</summary>
+    /// <summary>The stored snapshot; one without its game state when that cannot be read.</summary>
     public async Task<VaultraResponse<SavedData>> GetDataAsync()
     {
         Reply reply = await connection.SendAsync(HttpMethod.Get, "store").ConfigureAwait(false);
