@@ -3,6 +3,7 @@ using Engine.Scenes;
 using Game.Accounts.Backend;
 using Game.App;
 using Game.Core;
+using Game.Persistence;
 using Game.States;
 using Game.Tests.Analytics;
 using Game.Tests.Map;
@@ -98,6 +99,26 @@ public sealed class ConnectTests : Installations
         Press("FacebookUpgradePopup/Main");
         Press("SignInSheet/Cancel");
         Assert.Equal((4, (false, "", false)), (tries, Profile));
+    }
+
+    [Fact]
+    public void WhoIsAskedAboutTwoSavesWhileConnectingIsConnectedAfterTheAnswer()
+    {
+        Start("phone");
+        Earn(level: 3, coins: 0);
+        Sync();
+        ((AbstractPersistenceService)PersistenceService.Implementation).DeleteDomain("Wallet", PersistenceScope.User, null);
+        Earn(level: 0, coins: 5);
+        Press("ConnectButton");
+        Press("FacebookUpgradePopup/Main");
+        Game.PlayUntilShown("SignInSheet");
+        Sync();
+        Press("SignInSheet/First");
+        Press("SignInSheet/Continue");
+        Game.Play(8);
+        Keep("Device");
+        Game.PlayUntil(static () => Sessions.LinkedWithVaultra);
+        Assert.Equal((0, 405), Progress);
     }
 
     [Theory]

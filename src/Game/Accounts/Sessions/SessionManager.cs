@@ -26,6 +26,7 @@ public sealed class SessionManager : PreloadedAsset
     [Field] private EnvironmentVariable currentEnvironmentVariable;
     [Field] private BoolVariable isOnline;
     [Field] private BoolVariable hasLinkConflict;
+    [Field] private BoolVariable hasSyncConflict;
     [Field] private StateIdentifier nativePopup;
     [Field] private Popup accountAlreadyAssociatedPopup;
     [Field] private Command awardRewardCommand;
@@ -223,6 +224,7 @@ public sealed class SessionManager : PreloadedAsset
 
     private IEnumerator LinkAgainLater(Login login, Action onLinked)
     {
+        while (hasSyncConflict.Value) yield return null; // the backend's client waits for the player to choose a save
         if (linkTryCount >= MAX_LINK_TRIES)
         {
             GiveUp(login);
