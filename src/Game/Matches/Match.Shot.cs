@@ -27,6 +27,7 @@ public sealed partial class Match
         Ruleset.SequenceRule.OnBallPotted(ball);
         Ruleset.PocketRule.OnBallPotted(ball);
         Shared.LastPocketedBall.Value = ball;
+        if (IsAllPotted) CloseWhatIsOpen();
     }
 
     void ITableMatch.HandleBallCollision(BallBallCollision collision)

@@ -61,8 +61,8 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     public bool StartedGameWithInfiniteLivesModifier { get; private set; }
     /// <summary>Whether the win has brought the match's life back.</summary>
     public bool HasRefundedLife { get; private set; }
-    /// <summary>Whether the player may still give the match up.</summary>
-    public bool CanBeLeft => Shared.CurrentMatchState.Value == MatchState.Ongoing && !IsGoalReached;
+    /// <summary>Whether the player may still give the match up. After the last pot that would mostly throw a win away.</summary>
+    public bool CanBeLeft => Shared.CurrentMatchState.Value == MatchState.Ongoing && !IsAllPotted;
     public int CurrentLevelNumber => currentLevelNumber.Value;
     public float FullShotPower => Shared.CurrentCueData.Value.CalculatedPower;
 
@@ -71,7 +71,11 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
 
     /// <summary>Whether only the win's own show is missing. It begins when the last shot's rewards have arrived.</summary>
     private bool IsGoalReached => Shared.CurrentMatchState.Value == MatchState.PrepareWin
-        || isTurnDue && Shared.CurrentMatchState.Value == MatchState.Ongoing && Count(Shared.PottedTargetBalls) >= Shared.MatchTotalTargetBalls.Value;
+        || isTurnDue && IsAllPotted;
+
+    /// <summary>Whether the running match has no ball left to pot. Until all rest, the cue ball can still take the last shot back.</summary>
+    private static bool IsAllPotted =>
+        Shared.CurrentMatchState.Value == MatchState.Ongoing && Count(Shared.PottedTargetBalls) >= Shared.MatchTotalTargetBalls.Value;
 
     /// <summary>Whether the level was tried before this match.</summary>
     public bool HasAttempted() => levelsAttemptsData.HasAttempted(CurrentLevelNumber);
@@ -169,7 +173,6 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     private IEnumerator PrepareNewTurnLater()
     {
         isTurnDue = true;
-        if (IsGoalReached) CloseWhatIsOpen();
         while (IsTurnStillBusy) yield return null;
         isTurnDue = false;
         PrepareNewTurn(aimCueAtCenter: true);

@@ -179,6 +179,12 @@ public class MatchPopupTests
         match.Pot(Ball("Ball2"));
         Shared.PocketRewardAnimationRunning.Value = isRewardFlying;
         BeginPot(Ball("Ball3"));
+        game.PressKey(Key.Escape);
+        Assert.NotNull(PlayedGame.Find("InGameMenuPopup"));
+        game.PlayUntil(static () => Shared.PottedTargetBalls.Values.Length == 3);
+        game.Play(0.4);
+        game.PressKey(Key.Escape);
+        Assert.Null(PlayedGame.Find("InGameMenuPopup"));
         if (isRewardFlying) game.Play(5);
         else game.PlayUntilShown("FlyingTurn");
         if (isTableLeft) SceneManager.Load("Map"); // as after a long absence, or when the window is closed
