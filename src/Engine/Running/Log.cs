@@ -1,10 +1,20 @@
+using System.Diagnostics;
+using Engine.Objects;
+
 namespace Engine.Running;
 
 public enum LogLevel { Info, Warning, Error }
 
-public readonly record struct LogEntry(LogLevel Level, string Message, string Stack);
+public readonly record struct LogEntry(LogLevel Level, string Message, string Stack)
+{
+    /// <summary>What the entry belongs to, if its writer says so.</summary>
+    public string Channel { get; init; }
+    /// <summary>The object that the entry is about, or null.</summary>
+    public EngineObject Source { get; init; }
+}
 
 /// <summary>The game's log. Callable from every thread.</summary>
+[StackTraceHidden]
 public static class Log
 {
     private static readonly PerRun<Action<LogEntry>> written = new();
@@ -32,12 +42,16 @@ public static class Log
     public static void Error(string message) => Write(LogLevel.Error, message, null);
     public static void Exception(Exception fault) => Write(LogLevel.Error, $"{fault.GetType().Name}: {fault.Message}", fault.ToString());
 
-    private static void Write(LogLevel level, string message, string stack)
+    /// <summary>Writes an entry whatever its level.</summary>
+    public static void Always(LogEntry entry)
     {
-        if (level < least.Value) return;
-        LogEntry entry = new(level, message, stack);
         Run.WriteToHost(entry);
         if (!isTelling && written.Value is { } listeners) Tell(listeners, entry);
+    }
+
+    private static void Write(LogLevel level, string message, string stack)
+    {
+        if (level >= least.Value) Always(new(level, message, stack));
     }
 
     private static void Tell(Action<LogEntry> listeners, LogEntry entry)

@@ -1,5 +1,6 @@
 using Engine.Input;
 using Game.Core.Bootstrap;
+using Game.Core.Logging;
 
 namespace Game.App;
 
@@ -42,7 +43,7 @@ public sealed class ApplicationSettings : PreloadedAsset
     private static void OnUnhandledException(object sender, UnhandledExceptionEventArgs fault)
     {
         if (fault.ExceptionObject is Exception exception) Write(sender, exception);
-        else Log.Error($"Unhandled Error in sender {sender}");
+        else Log.LogRelease($"Unhandled Error in sender {sender}");
     }
 
     private static void OnUnobservedTaskException(object sender, UnobservedTaskExceptionEventArgs fault)
@@ -51,5 +52,5 @@ public sealed class ApplicationSettings : PreloadedAsset
     }
 
     private static void Write(object sender, Exception exception) =>
-        Log.Error($"UnhandledError in sender {sender} \nError: {exception.Message} \nStackTrace:\n {exception.StackTrace}");
+        Log.LogRelease($"UnhandledError in sender {sender} \nError: {exception.Message} \nStackTrace:\n {exception.StackTrace}");
 }

@@ -1,7 +1,8 @@
-namespace Game.Core.Logging;
+using System.Diagnostics;
+using System.Globalization;
+using EngineLog = Engine.Running.Log;
 
-/// <summary>One line of the log, with the moment it was written.</summary>
-public sealed record LogInfo(LogLevel Severity, string Message, string Callstack, DateTime AbsoluteTimeStamp, double RelativeTimeStamp);
+namespace Game.Core.Logging;
 
 /// <summary>Is told of every line, on the thread that writes it.</summary>
 public interface ILogListener
@@ -16,7 +17,7 @@ public interface IFilter
 }
 
 /// <summary>Remembers the newest lines of the log for those who show them.</summary>
-[StartHooks]
+[StartHooks, StackTraceHidden]
 public static class LogProcessor
 {
     public const int MaxMessagesToKeep = 1000;
@@ -26,6 +27,7 @@ public static class LogProcessor
         public readonly Queue<LogInfo> RecentMessages = new(MaxMessagesToKeep);
         public readonly List<ILogListener> Listeners = [];
         public readonly List<IFilter> Filters = [];
+        public bool ForwardMessages = true, AlreadyLogging;
     }
 
     private static readonly PerRun<State> state = new(static () => new());
@@ -37,6 +39,29 @@ public static class LogProcessor
         {
             lock (state.Value) return [.. state.Value.RecentMessages];
         }
+    }
+
+    /// <summary>Whether what is written here also goes where the rest of the log goes.</summary>
+    public static bool ForwardMessages
+    {
+        get => state.Value.ForwardMessages;
+        set => state.Value.ForwardMessages = value;
+    }
+
+    extension(EngineLog)
+    {
+        /// <summary>Writes an information that no build leaves out.</summary>
+        public static void LogRelease(object message) => Log("", null, LogLevel.Info, message);
+    }
+
+    /// <summary>Writes a line whatever the log's least level.</summary>
+    /// <param name="message">With parameters, the format that they are put into.</param>
+    public static void Log(string channel, EngineObject source, LogLevel severity, object message, params object[] par)
+    {
+        string text = par.Length > 0 && message is string format ? string.Format(CultureInfo.InvariantCulture, format, par) : $"{message}";
+        LogEntry entry = new(severity, text, null) { Channel = channel, Source = source };
+        if (ForwardMessages) EngineLog.Always(entry);
+        else Remember(entry);
     }
 
     public static void AddLogListener(ILogListener listener, bool populateWithExistingMessages)
@@ -54,19 +79,35 @@ public static class LogProcessor
     }
 
     [BeforeFirstScene]
-    private static void Start() => Log.Written += Remember;
+    private static void Start() => EngineLog.Written += Remember;
 
     private static void Remember(LogEntry entry)
     {
         State all = state.Value;
         lock (all)
         {
-            if (all.Filters.Exists(filter => filter.ShouldDiscardLog(entry))) return;
-            LogInfo info = new(entry.Level, entry.Message, entry.Stack, Clock.LocalNow, Clock.Seconds);
-            if (all.RecentMessages.Count == MaxMessagesToKeep) all.RecentMessages.Dequeue();
-            all.RecentMessages.Enqueue(info);
-            all.Listeners.RemoveAll(static listener => listener is EngineObject owner && owner == null);
-            foreach (ILogListener listener in all.Listeners) listener.Log(info);
+            if (all.AlreadyLogging) return; // a listener's own line
+            all.AlreadyLogging = true;
+            try
+            {
+                Tell(all, entry);
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Exception(fault);
+            }
+            all.AlreadyLogging = false;
         }
+    }
+
+    private static void Tell(State all, LogEntry entry)
+    {
+        if (all.Filters.Exists(filter => filter.ShouldDiscardLog(entry))) return;
+        all.Listeners.RemoveAll(static listener => listener is EngineObject owner && owner == null);
+        // Files and lines take long to find, so that is done only where somebody looks.
+        LogInfo info = new(entry, new StackTrace(fNeedFileInfo: all.Listeners.Count > 0));
+        if (all.RecentMessages.Count == MaxMessagesToKeep) all.RecentMessages.Dequeue();
+        all.RecentMessages.Enqueue(info);
+        foreach (ILogListener listener in all.Listeners) listener.Log(info);
     }
 }

@@ -17,7 +17,7 @@ public sealed class LogConsole : Behaviour, ILogListener, IFilter
     private readonly ConcurrentQueue<LogInfo> arrived = [];
     private readonly Queue<LogInfo> entries = [];
 
-    public string GetAllLogs() => string.Join('\n', entries.Select(static entry => $"[{entry.Severity}] {entry.Callstack ?? entry.Message}"));
+    public string GetAllLogs() => string.Join('\n', entries.Select(static entry => $"[{entry.Severity}] {entry.Fault ?? entry.Message}"));
 
     public void TogglePanel()
     {
@@ -66,10 +66,13 @@ public sealed class LogList : ListView
     public void Show(IEnumerable<LogInfo> entries)
     {
         rows = [.. from entry in entries.Reverse()
-                   from line in $"{entry.AbsoluteTimeStamp:HH:mm:ss}  {entry.Callstack ?? entry.Message}".Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                   from line in $"{entry.AbsoluteTimeStampText}  {entry.Fault ?? Describe(entry)}".Split('\n', StringSplitOptions.RemoveEmptyEntries)
                    select (entry.Severity, line)];
         ResetItems(rows.Length, keepPosition: true);
     }
+
+    private static string Describe(LogInfo entry) =>
+        entry.Severity == LogLevel.Error ? $"{entry.Message}\n    {entry.OriginatingSourceLocation?.FormattedMethodNameWithFileName}" : entry.Message;
 
     protected override void UpdateViewsHolder(ViewsHolder holder)
     {
