@@ -1,4 +1,5 @@
 using Engine.Drawing;
+using Engine.Objects;
 using Engine.Routines;
 using Engine.Running;
 
@@ -50,6 +51,11 @@ public static class ContentLoader
         }
     }
 
+    /// <summary>The keys of what can be loaded now by a key or under a label, as <see cref="Load"/> takes them.</summary>
+    /// <param name="type">What it is to be loaded as; nothing for all there is.</param>
+    public static IReadOnlyList<string> FindKeys(string key, Type type = null) =>
+        [.. ContentLabels.Find(key).Prepend(key).Distinct().Where(found => CanLoad(found, type))];
+
     /// <summary>Lets go of a template or picture. What still uses it keeps it; the next load brings it anew.</summary>
     public static void Release(string key)
     {
@@ -67,6 +73,14 @@ public static class ContentLoader
             loads.RemoveAt(i--);
             Guard.Call(finish);
         }
+    }
+
+    private static bool CanLoad(string key, Type type)
+    {
+        if (type == typeof(string) || type == typeof(byte[])) return ContentFiles.Exists(key);
+        if (type == typeof(Sprite) && Pictures.Exists(key)) return true;
+        if (type != null) return Library.Find(key, type) != null;
+        return Library.Find(key, typeof(DataAsset)) != null || Templates.Names.Contains(key) || Pictures.Exists(key) || ContentFiles.Exists(key);
     }
 
     private static T Find<T>(string key) where T : class

@@ -4,6 +4,8 @@ using Engine.Interface;
 using Game.App.Content;
 using Game.Configuration;
 using Game.Configuration.Tables;
+using Game.Cues;
+using Game.Physics;
 using Game.States;
 using Game.Variables;
 using Game.Variables.Commands;
@@ -59,6 +61,18 @@ public sealed class ContentUpdateTests : IDisposable
         Library.Get<Command>("GoToMap").Execute();
         offline.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
         offline.PlayToMap();
+    }
+
+    [Fact]
+    public async Task ContentIsFoundByKeyAndByLabelOnceTheGameKnowsItsVersion()
+    {
+        using PlayedGame game = new();
+        Assert.Throws<InvalidOperationException>(static () => KVAddressables.KeyExists("OldCue"));
+        game.PlayToMap();
+        Assert.All(["OldCue", "BallCue", "ball-cue", "texts/en_text.json", "cues"], static key => Assert.True(KVAddressables.KeyExists(key), key));
+        Assert.False(KVAddressables.KeyExists("oldcue"));
+        Assert.Equal(CuesService.CuesData.Select(static cue => cue.Name).Order(), (await KVAddressables.LoadResourceLocationsAsync("cues", typeof(CueData))).Order());
+        Assert.Empty(KVAddressables.GetResourceLocations("cues", typeof(Ball)));
     }
 
     [Theory]

@@ -36,6 +36,16 @@ public sealed class MarkTests : IDisposable
         Assert.Equal("Didn't find any UI element with tag WalletCoinIcon on the current scene.", Assert.Single(run.Errors));
     }
 
+    [Theory]
+    [InlineData("WalletCoinIcon", true)]
+    [InlineData("walletCoinIcon", false)]
+    [InlineData(null, false)]
+    public void ATagIsFoundByItsExactName(string name, bool isFound)
+    {
+        Assert.Equal(isFound, UITags.TryFindUITagByName(name, out UITag tag));
+        Assert.Equal(isFound ? UITag.WalletCoinIcon : null, tag);
+    }
+
     [Fact]
     public void APointerWaitsForItsElementAndLeavesOnlyThatToPress()
     {

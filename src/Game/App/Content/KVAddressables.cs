@@ -1,3 +1,5 @@
+using Engine.Content;
+
 namespace Game.App.Content;
 
 /// <summary>
@@ -45,6 +47,20 @@ public static class KVAddressables
     /// <summary>Downloads what the release in use has under a label and makes it available. False when that fails.</summary>
     public static Task<bool> DownloadDependenciesAsync(string label, IProgress<ContentDownloadProgress> progress = null) =>
         layer.Value?.DownloadDependencies(label, progress) ?? Task.FromResult(true); // without a release, all came with the program
+
+    /// <summary>Whether anything can be loaded by a key, or under it as a label.</summary>
+    public static bool KeyExists(string key) => GetResourceLocations(key).Count > 0;
+
+    /// <summary>The keys by which that is loaded.</summary>
+    /// <param name="type">What it is to be loaded as; nothing for all there is.</param>
+    public static IReadOnlyList<string> GetResourceLocations(string key, Type type = null)
+    {
+        _ = Layer; // nothing is certain before it has begun
+        return ContentLoader.FindKeys(key, type);
+    }
+
+    /// <summary>The same for those who wait for content anyway.</summary>
+    public static Task<IReadOnlyList<string>> LoadResourceLocationsAsync(string key, Type type = null) => Task.FromResult(GetResourceLocations(key, type));
 
     internal static void Install(ContentCatalog catalog) => Layer.Install(catalog);
 }
