@@ -22,6 +22,15 @@ public sealed class CuesService : BootstrapServiceBase<CuesService>
     /// <summary>All cues, the weakest first.</summary>
     public static IReadOnlyList<CueData> CuesData => Instance.cuesData.Cues;
 
+    private CueDataVariable CurrentCueData
+    {
+        get
+        {
+            if (currentCueData == null) Log.Error("currentCueData is not properly defined");
+            return currentCueData;
+        }
+    }
+
     public override void Initialize() => playerData.OnLoad += RestoreCurrentCue;
 
     public async Task LoadCuesAsync()
@@ -33,7 +42,7 @@ public sealed class CuesService : BootstrapServiceBase<CuesService>
         RestoreCurrentCue();
     }
 
-    public static bool TryGetCueInUse(out CueData cue) => (cue = Instance.currentCueData.Value) != null;
+    public static bool TryGetCueInUse(out CueData cue) => (cue = Instance.CurrentCueData?.Value) != null;
 
     public static bool TryGetCueDataByAssetName(string assetName, out CueData cue) => TryFind(found => found.Name == assetName, out cue);
 
@@ -67,6 +76,6 @@ public sealed class CuesService : BootstrapServiceBase<CuesService>
     {
         if (cuesData.Cues.Count == 0) return;
         if (!TryGetCueDataByIdentifier(currentCueIdentifier.Value, out CueData cue)) Log.Warning("Current Cue is missing, assigning it for the first one");
-        currentCueData.Value = cue;
+        CurrentCueData?.Value = cue;
     }
 }

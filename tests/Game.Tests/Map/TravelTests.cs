@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
 using Game.Levels;
+using Game.Map.Cities;
 using Game.Map.Tours;
 using Game.Variables;
 using Game.Variables.Commands;
@@ -92,6 +93,17 @@ public sealed class TravelTests : IDisposable
             objects[trip] = Loaded.All<EngineObject>().Count;
         }
         Assert.Equal(objects[1], objects[2]);
+    }
+
+    [Fact]
+    public void ALevelWithoutACityIsToldAndGetsNoGate()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        CityPrizeController launcher = Loaded.First<CityPrizeController>();
+        launcher.Initialize(DataAsset.Create<LevelSettings>("Nowhere"));
+        Assert.False(launcher.HasLock);
+        Assert.Equal("Couldn't find city for level 1", Assert.Single(game.Errors));
+        game.ExpectErrors("Couldn't find city");
     }
 
     [Fact]

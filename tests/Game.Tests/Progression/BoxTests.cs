@@ -4,6 +4,7 @@ using Engine.Objects;
 using Game.Accounts.Prompts;
 using Game.Economy;
 using Game.Economy.Lives;
+using Game.Map.Rewards;
 using Game.Progression.Boxes;
 using Game.Progression.DailyBonus;
 using Game.States;
@@ -36,6 +37,24 @@ public sealed class BoxTests
     }
 
     [Fact]
+    public void ACardCountsWhatItHoldsAndTellsOfACueThatIsGone()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        BoxCard[] cards = [new("Tea") { Count = 1, SubTitle = "5" }, new("Shots") { Count = 12 }, new("Lost") { CueIdentifier = "cue:lost" }];
+        OpenBoxAnimationSettings box = new(new BoxVisual(), cards, "Yours", "All of it");
+        Assert.EndsWith("Ribbon Tittle Yours\nRibbon Subtittle All of it\nBox Sprite \nCards Tea - 5 Count:1 -> ,Shots -  Count:12 -> ,Lost -  Count:0 -> ", $"{box}");
+
+        OpenBoxAnimation.Queue(Templates.Get("OpenBoxScreen").GetComponent<OpenBoxAnimation>(), box);
+        Popup.Open(Templates.Get("FadeOverlay").GetComponent<Popup>());
+        game.Play(2);
+        game.Press("OpenBoxScreen");
+        game.Play(3);
+        Assert.Equal("12", Assert.Single(Loaded.All<Label>(), static label => label.SceneObject.IsActiveInHierarchy && PlayedGame.Fits(label.SceneObject, "HowMany/Count")).Text);
+        game.ExpectErrors("Could not find CueData for identifier: cue:lost");
+        Assert.Single(game.Errors);
+    }
+
+    [Fact]
     public void WithoutWeightsABoxHoldsOnlyCoins()
     {
         using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_dailyBonusWeights.json", "[]"));
@@ -49,6 +68,10 @@ public sealed class BoxTests
         using Traveller player = new([.. Enumerable.Repeat(1, 7)]);
         Assert.NotNull(PlayedGame.Find("MidCityBox-level 9"));
         Assert.Null(PlayedGame.Find("MidCityBox-level 4")); // passed
+        Assert.True(Loaded.First<MidCityRewardManager>().TryGetMidCityRewardBoxDataFromLevel(8, out MidCityRewardBoxData waiting));
+        Assert.Equal((9, "cueReward"), (waiting.LevelNumber, waiting.BoxName));
+        Assert.False(Loaded.First<MidCityRewardManager>().TryGetMidCityRewardBoxDataFromLevel(3, out _));
+        player.Game.ExpectErrors("Tried to get mid city reward data of level 3, which doesn't contains any reward.");
 
         player.Win();
         player.Game.PlayUntil(static () => PlayedGame.Find("Boxes") != null && PlayedGame.Find("Cover") == null);

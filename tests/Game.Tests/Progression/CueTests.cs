@@ -54,6 +54,16 @@ public sealed class CueTests
     }
 
     [Fact]
+    public void ContentThatForgetsTheCueInUseIsToldSo()
+    {
+        string cues = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content/assets/rewards/cues.json"));
+        using PlayedGame game = PlayedGame.OnMap(("assets/rewards/cues.json", cues.Replace(", \"currentCueData\": \"@CurrentCueData\"", "")));
+        game.ExpectErrors("currentCueData");
+        Assert.False(CuesService.TryGetCueInUse(out _));
+        Assert.Equal("currentCueData is not properly defined", game.Errors.Last());
+    }
+
+    [Fact]
     public void ALatePictureDoesNotLandOnARowThatShowsAnotherCue()
     {
         using PlayedGame game = PlayedGame.OnMap();

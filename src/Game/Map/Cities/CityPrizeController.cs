@@ -26,6 +26,11 @@ public sealed class CityPrizeController : Behaviour
     public void Initialize(LevelSettings level)
     {
         CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);
+        if (city == null)
+        {
+            Log.Error($"Couldn't find city for level {level.LevelNumber + 1}");
+            return;
+        }
         bool isShut = level.LevelNumber > playerData.MaximumUnlockedLevel.Value || level.LevelNumber == playerData.UnlockingLevel.Value;
         if (city.Levels[0] != level || !isShut) return;
         cityLock = Instantiate(lockTemplate, cityLockPlaceholder);

@@ -32,8 +32,8 @@ public sealed class MidCityRewardManager : Behaviour
     [Field] private MainMenuInteractionImplementation mainMenuInteraction;
     [Field] private MainMenuInteractionStep midCityBoxStep;
 
-    /// <summary>For each level with a box on the map, the time for which it stands there.</summary>
-    private readonly Dictionary<int, Lifetime> standing = [];
+    /// <summary>The boxes on the map, by level.</summary>
+    private readonly Dictionary<int, MidCityRewardBoxData> standing = [];
     /// <summary>The levels whose box has gone to the screen that opens it.</summary>
     private readonly HashSet<int> opened = [];
 
@@ -52,6 +52,14 @@ public sealed class MidCityRewardManager : Behaviour
             : !isPassed && DailyBonusRewardHandler.CanFillBoxes;
     }
 
+    /// <summary>What waits in the box of a level that is on the map. Here they are counted from 0, as the launchers do.</summary>
+    public bool TryGetMidCityRewardBoxDataFromLevel(int levelIndex, out MidCityRewardBoxData box)
+    {
+        if (standing.TryGetValue(levelIndex + 1, out box)) return true;
+        Log.Error($"Tried to get mid city reward data of level {levelIndex}, which doesn't contains any reward.");
+        return false;
+    }
+
     protected override void Initialize()
     {
         sagaMap.OnLevelLauncherShownEvent += OnLauncherShown;
@@ -60,7 +68,7 @@ public sealed class MidCityRewardManager : Behaviour
 
     private static BoxRewardType TypeOf(MidCityRewardLevel reward) => string.IsNullOrEmpty(reward.EclBundleKey) ? BoxRewardType.Random : BoxRewardType.Cue;
 
-    private BoxVisual LookOf(MidCityRewardLevel reward) => boxVisuals.GetVisualForBoxByName($"midCity{TypeOf(reward)}");
+    private BoxVisual LookOf(RewardBoxData box) => boxVisuals.GetVisualForBoxByName($"midCity{box.RewardType}");
 
     private void OnLauncherShown(LevelLauncherData slot)
     {
@@ -68,59 +76,58 @@ public sealed class MidCityRewardManager : Behaviour
         int level = launcher.LevelNumber + 1;
         if (!HasAvailableRewardOnLevel(level) || opened.Contains(level)) return;
 
+        MidCityRewardBoxData box = Fill(Rewards[level]);
         if (launcher.PlayerOnLauncher)
         {
-            OpenBox(Rewards[level]);
+            OpenBox(box);
             return;
         }
 
-        MidCityRewardBoxInstanceSetup box = Instantiate(boxTemplate, boxParent);
-        box.Name = $"{boxTemplate.Name}-level {level}";
-        box.UIRect.AnchoredPosition = slot.Position + new Vector2(0, boxPositionYOffset);
-        box.UpdateBoxVisual(LookOf(Rewards[level]).Sprite);
+        MidCityRewardBoxInstanceSetup picture = Instantiate(boxTemplate, boxParent);
+        picture.Name = $"{boxTemplate.Name}-level {level}";
+        picture.UIRect.AnchoredPosition = slot.Position + new Vector2(0, boxPositionYOffset);
+        picture.UpdateBoxVisual(LookOf(box).Sprite);
 
         launcher.OnLevelClickEvent += OnLevelLauncherClick;
         launcher.OnPlayerPinLandEvent += OnPinLanded;
-        standing[level] = new();
-        standing[level].AtEnd(() =>
+        standing[level] = box;
+        box.Stay.AtEnd(() =>
         {
             launcher.OnLevelClickEvent -= OnLevelLauncherClick;
             launcher.OnPlayerPinLandEvent -= OnPinLanded;
-            box.FadeOut();
+            picture.FadeOut();
         });
 
         void OnPinLanded()
         {
             OnLauncherHidden(slot);
             mainMenuInteraction.QueueWithStep(midCityBoxStep);
-            OpenBox(Rewards[level]);
+            OpenBox(box);
         }
     }
 
     private void OnLauncherHidden(LevelLauncherData slot)
     {
-        if (standing.Remove(slot.LevelSettings.LevelNumber + 1, out Lifetime box)) box.End();
+        if (standing.Remove(slot.LevelSettings.LevelNumber + 1, out MidCityRewardBoxData box)) box.Stay.End();
     }
 
     private static void OnLevelLauncherClick(int levelNumber) => SagaMapService.Instance.SuppressNextLevelInfoPopupDisplay();
 
-    private void OpenBox(MidCityRewardLevel reward)
+    private void OpenBox(MidCityRewardBoxData box)
     {
-        opened.Add(reward.LevelNumber);
+        opened.Add(box.LevelNumber);
         pace.TakeVisit();
-        RewardBoxData box = Fill(reward);
         OpenBoxAnimationSettings settings = new(
-            LookOf(reward), [.. BoxRewardService.Instance.GenerateCards(box)],
+            LookOf(box), [.. BoxRewardService.Instance.GenerateCards(box)],
             LocalizationKeys.MID_CITY_REWARD_OPEN_BOX_ANIMATION_TITLE.Localize(), LocalizationKeys.MID_CITY_REWARD_OPEN_BOX_ANIMATION_SUB_TITLE.Localize());
-        OpenBoxAnimation.Queue(boxScreen, settings with { OnUserFinishCollect = () => Consume(box, reward.LevelNumber) });
+        OpenBoxAnimation.Queue(boxScreen, settings with { OnUserFinishCollect = () => Consume(box) });
         Popup.Open(overlayPopup);
     }
 
-    private RewardBoxData Fill(MidCityRewardLevel reward)
+    private MidCityRewardBoxData Fill(MidCityRewardLevel reward)
     {
-        BoxRewardType type = TypeOf(reward);
-        RewardBoxData box = new(type, midCityRewardTransactionContext) { BoxName = $"{type.ToString().ToLowerInvariant()}Reward" };
-        if (type == BoxRewardType.Cue)
+        MidCityRewardBoxData box = new(TypeOf(reward), midCityRewardTransactionContext, reward.LevelNumber);
+        if (box.RewardType == BoxRewardType.Cue)
         {
             box.AddBundleKeys(reward.EclBundleKey);
             return box;
@@ -130,10 +137,10 @@ public sealed class MidCityRewardManager : Behaviour
         return box;
     }
 
-    private void Consume(RewardBoxData box, int level)
+    private void Consume(MidCityRewardBoxData box)
     {
-        if (!midCityRewardCollection.IsRewardAvailableToCollect(level)) return;
-        midCityRewardCollection.SetRewardCollected(level);
+        if (!midCityRewardCollection.IsRewardAvailableToCollect(box.LevelNumber)) return;
+        midCityRewardCollection.SetRewardCollected(box.LevelNumber);
         box.AddToThePlayer();
         playerData.Save();
     }

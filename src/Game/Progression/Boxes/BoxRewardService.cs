@@ -49,12 +49,12 @@ public sealed class BoxRewardService : BootstrapServiceBase<BoxRewardService>
         foreach (string id in box.Consumables)
         {
             string nameKey = ConfigurationService.Get<ProductsLocalization>().GetValueOrDefault(id)?.LocalizationTag ?? id;
-            yield return new(LocalizationService.GetLocalizedText(nameKey)) { IconText = GetIconTextForConsumable(id), Sprite = SpriteOf(id) };
+            yield return new(LocalizationService.GetLocalizedText(nameKey)) { Count = 1, IconText = GetIconTextForConsumable(id), Sprite = SpriteOf(id) };
         }
 
         foreach (string id in box.BundleKeys.SelectMany(CuesService.GetCueProductIds))
         {
-            if (CuesService.TryGetCueDataByProductId(id, out CueData cue)) yield return new(cue.LocalizedName) { Cue = cue };
+            if (CuesService.TryGetCueDataByProductId(id, out CueData cue)) yield return new(cue.LocalizedName) { CueIdentifier = id };
             else Log.Error("Cannot find cue with ID " + id);
         }
     }

@@ -76,7 +76,7 @@ public sealed class OpenBoxAnimation : Popup
         for (int i = 0; i < box.Cards.Length; i++)
         {
             float fromMiddle = i - (box.Cards.Length - 1) / 2f;
-            OpenBoxAnimationCardBase card = Instantiate(box.Cards[i].Cue != null ? cueCardTemplate : imageCardTemplate, cardsContainer);
+            OpenBoxAnimationCardBase card = Instantiate(box.Cards[i].CueIdentifier != "" ? cueCardTemplate : imageCardTemplate, cardsContainer);
             card.UIRect.AnchoredPosition = new(fromMiddle * cardDistance, -fromMiddle * fromMiddle * cardDrop);
             card.UIRect.LocalAngle = -fromMiddle * cardAngle;
             card.Show(box.Cards[i]);

@@ -7,9 +7,22 @@ namespace Game.Progression.Boxes;
 /// <summary>A card that comes out of a box.</summary>
 public abstract class OpenBoxAnimationCardBase : InterfaceBehaviour
 {
-    [Field] private Label titleText;
+    [Field] private Label titleText, counterText;
 
-    public virtual void Show(BoxCard card) => titleText.Text = card.Title;
+    public virtual void Show(BoxCard card)
+    {
+        titleText.Text = card.Title;
+        if (card.Count > 1) SetCounter(card.Count);
+        else HideCounter();
+    }
+
+    public void SetCounter(int count)
+    {
+        counterText.Text = $"{count}";
+        counterText.Transform.Parent.SceneObject.SetActive(true);
+    }
+
+    public void HideCounter() => counterText.Transform.Parent.SceneObject.SetActive(false);
 }
 
 public sealed class OpenBoxAnimationCardImage : OpenBoxAnimationCardBase
@@ -40,6 +53,7 @@ public sealed class OpenBoxAnimationCardCue : OpenBoxAnimationCardBase
     public override void Show(BoxCard card)
     {
         base.Show(card);
-        dynamicCueCard.SetCue(card.Cue);
+        if (!CuesService.TryGetCueDataByProductId(card.CueIdentifier, out CueData cue)) Log.Error("Could not find CueData for identifier: " + card.CueIdentifier);
+        dynamicCueCard.SetCue(cue);
     }
 }

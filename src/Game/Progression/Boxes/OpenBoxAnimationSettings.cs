@@ -8,4 +8,8 @@ public sealed record OpenBoxAnimationSettings(BoxVisual Visual, BoxCard[] Cards,
 
     /// <summary>Called at the tap that takes what was in it.</summary>
     public Action OnUserFinishCollect { get; init; }
+
+    public override string ToString() =>
+        $"Show Ribbon True\nRibbon Tittle {RibbonTitle}\nRibbon Subtittle {RibbonSubTitle}\n"
+        + $"Box Sprite {Visual.Sprite?.Name}\nCards {string.Join<BoxCard>(',', Cards)}";
 }
