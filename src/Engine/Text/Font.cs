@@ -16,7 +16,7 @@ public sealed class Font : EngineObject
 
     private Font(string name) => Name = name;
 
-    private Font(string name, SKTypeface only) : this(name) => upright.Add(only.FontWeight, new(only));
+    private Font(string name, SKTypeface first) : this(name) => upright.Add(first.FontWeight, new(first));
 
     /// <summary>The font of every text that names no other.</summary>
     public static Font Default => Get(DefaultName);
@@ -32,13 +32,27 @@ public sealed class Font : EngineObject
         return shipped.Value[name] = shipped.Value[DefaultName];
     }
 
-    /// <summary>Loads a font file. Returns null and logs a line if it holds no font.</summary>
+    /// <summary>
+    /// Loads a font file, with the other weights of its family that lie beside it. Returns null and logs a line if it holds no font.
+    /// </summary>
     public static Font FromFile(string path)
     {
         SKTypeface typeface = File.Exists(path) ? SKTypeface.FromFile(path) : null;
-        if (typeface != null) return new(typeface.FamilyName, typeface);
-        Log.Error($"\"{path}\" holds no font that can be used.");
-        return null;
+        if (typeface == null)
+        {
+            Log.Error($"\"{path}\" holds no font that can be used.");
+            return null;
+        }
+        Font font = new(typeface.FamilyName, typeface);
+        string beginning = typeface.FamilyName.Replace(" ", "");
+        foreach (string file in Directory.EnumerateFiles(Path.GetDirectoryName(Path.GetFullPath(path))))
+        {
+            if (!Path.GetFileName(file).StartsWith(beginning, StringComparison.OrdinalIgnoreCase)) continue;
+            SKTypeface other = SKTypeface.FromFile(file);
+            if (other != null && other.FamilyName == typeface.FamilyName && other.FontWidth == typeface.FontWidth && !other.IsItalic)
+                font.upright.TryAdd(other.FontWeight, new(other));
+        }
+        return font;
     }
 
     /// <summary>The typeface closest to a weight from 100 (thin) to 900 (black).</summary>

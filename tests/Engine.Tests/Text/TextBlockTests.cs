@@ -93,6 +93,16 @@ public sealed class TextBlockTests : IDisposable
     }
 
     [Fact]
+    public void AFontFileBringsTheOtherWeightsOfItsFamily()
+    {
+        Font font = Font.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans-Bold.ttf"));
+        foreach (int weight in new[] { 400, 700 })
+            Assert.Equal(WidthIn(Font.Get("OpenSans"), weight), WidthIn(font, weight));
+
+        static float WidthIn(Font font, int weight) => new TextBlock { Text = "Hamburg", Font = font, Weight = weight }.Measure().X;
+    }
+
+    [Fact]
     public void ACharacterThatNoFontHasIsToldOnce()
     {
         TextBlock text = new() { Text = "\U0010FFFD \U0010FFFE", Size = 20 };
