@@ -15,6 +15,7 @@ internal sealed class TextLayout : IDisposable
     private const float SizeStep = 0.5f;
 
     [ThreadStatic] private static Lines lines;
+    [ThreadStatic] private static List<LinePlace> places;
     [ThreadStatic] private static List<Markup.Span> spans;
 
     private readonly List<Glyphs> glyphs = [];
@@ -29,10 +30,12 @@ internal sealed class TextLayout : IDisposable
     public int LineCount { get; private set; }
     public Rectangle[] Characters { get; private set; } = [];
 
+    private static Vector2 ArrangedSize => new(lines.MeasuredWidth, places.Count == 0 ? 0 : places[^1].Bottom);
+
     public static Vector2 Measure(TextBlock block, float maxWidth)
     {
         Arrange(block, block.Size, maxWidth);
-        return new(lines.MeasuredWidth, lines.MeasuredHeight);
+        return ArrangedSize;
     }
 
     public void Update(TextBlock block)
@@ -43,17 +46,18 @@ internal sealed class TextLayout : IDisposable
         FontSize = block.AutoSize ? block.MaxSize : block.Size;
         Arrange(block, FontSize, width);
         if (block.AutoSize && !Fits(block.Box)) Arrange(block, FontSize = SmallerSize(block, width), width);
-        Size = new(lines.MeasuredWidth, lines.MeasuredHeight);
+        Size = ArrangedSize;
         LineCount = lines.Lines.Count;
         Characters = new Rectangle[lines.Length];
 
         float spare = box.Height - Size.Y;
         float top = box.Top - (block.Vertical switch { VerticalAlignment.Top => 0, VerticalAlignment.Middle => spare / 2, _ => spare });
         using GlyphWriter writer = new(glyphs);
-        foreach (TextLine line in lines.Lines)
+        for (int i = 0; i < LineCount; i++)
         {
-            float left = LeftOf(line, box, block);
-            foreach (FontRun run in line.Runs) Take(run, line, new(left, top), writer);
+            TextLine line = lines.Lines[i];
+            Vector2 origin = new(LeftOf(line, box, block), top);
+            foreach (FontRun run in line.Runs) Take(run, places[i], origin, writer);
         }
         writer.Finish();
     }
@@ -73,20 +77,21 @@ internal sealed class TextLayout : IDisposable
         pictures.Clear();
     }
 
-    private void Take(FontRun run, TextLine line, Vector2 origin, GlyphWriter writer)
+    private void Take(FontRun run, LinePlace line, Vector2 origin, GlyphWriter writer)
     {
-        float top = origin.Y - line.YCoord, baseline = top - line.BaseLine;
+        float baseline = origin.Y - line.BaseLine;
         for (int i = run.Start; i < run.End; i++)
         {
             float start = run.GetXCoordOfCodePointIndex(i), end = run.GetXCoordOfCodePointIndex(i + 1);
-            Characters[i] = Rectangle.FromEdges(origin.X + MathF.Min(start, end), top - line.Height, origin.X + MathF.Max(start, end), top);
+            Characters[i] = Rectangle.FromEdges(
+                origin.X + MathF.Min(start, end), origin.Y - line.Bottom, origin.X + MathF.Max(start, end), origin.Y - line.Top);
         }
         RunStyle style = (RunStyle)run.Style;
         if (style.Picture != null)
             pictures.Add(new(style.Picture, new(
                 origin.X + run.XCoord, baseline - style.FontSize * PictureDrop, style.PictureWidth, style.FontSize * PictureHeight)));
         else if (run.RunKind != FontRunKind.TrailingWhitespace)
-            writer.Add(run, style, new(origin.X, -origin.Y));
+            writer.Add(run, style, new(origin.X, -baseline - run.Line.YCoord - run.Line.BaseLine));
     }
 
     private static float LeftOf(TextLine line, Rectangle box, TextBlock block)
@@ -123,7 +128,7 @@ internal sealed class TextLayout : IDisposable
         return block.MinSize + fits * SizeStep;
     }
 
-    private static bool Fits(Rectangle box) => lines.MeasuredWidth <= box.Width && lines.MeasuredHeight <= box.Height && !BreaksWords();
+    private static bool Fits(Rectangle box) => ArrangedSize is var size && size.X <= box.Width && size.Y <= box.Height && !BreaksWords();
 
     private static bool BreaksWords()
     {
@@ -140,6 +145,7 @@ internal sealed class TextLayout : IDisposable
     private static void Arrange(TextBlock block, float fontSize, float maxWidth)
     {
         lines ??= new() { FontMapper = TypefaceMapper.Instance, Alignment = TextAlignment.Left };
+        places ??= [];
         spans ??= [];
         Font font = block.Font != null ? block.Font : Font.Default;
         lines.Clear();
@@ -158,6 +164,8 @@ internal sealed class TextLayout : IDisposable
         }
         FallbackFonts.Current = font;
         lines.Layout();
+        places.Clear();
+        foreach (TextLine line in lines.Lines) places.Add(LinePlace.Below(places.Count == 0 ? 0 : places[^1].Bottom, line));
     }
 
     private static RunStyle StyleFor(TextBlock block, Font font, Markup.Span span, Sprite picture)

@@ -102,6 +102,18 @@ public sealed class TextBlockTests : IDisposable
         static float WidthIn(Font font, int weight) => new TextBlock { Text = "Hamburg", Font = font, Weight = weight }.Measure().X;
     }
 
+    /// <summary>Roboto has no Hebrew; the font that steps in has higher lines.</summary>
+    [Fact]
+    public void AFontThatStepsInLeavesLinesAsHighAsTheyAre()
+    {
+        TextBlock latin = new() { Text = "ab\nc", Size = 20, Box = new(0, 0, 200, 200) };
+        TextBlock hebrew = new() { Text = "אב\nג", Size = 20, Box = new(0, 0, 200, 200) };
+        Assert.Equal(latin.LaidOutSize.Y, hebrew.LaidOutSize.Y, 0.01f);
+        Assert.Equal(latin.CharacterBox(3).Top, hebrew.CharacterBox(3).Top, 0.01f);
+        hebrew.Text = latin.Text + hebrew.Text;
+        Assert.Equal(latin.LaidOutSize.Y * 1.5f, hebrew.LaidOutSize.Y, 0.01f);
+    }
+
     [Fact]
     public void ACharacterThatNoFontHasIsToldOnce()
     {
