@@ -75,7 +75,7 @@ public sealed class AdsService : BootstrapServiceBase<AdsService>, IAdsListener
     {
         bool before = BypassAdRequirements;
         BypassAdRequirements = true;
-        CoroutineSurrogate.StartCoroutine(gameplayInterstitial.ShowIfMeetRequirementsEnumerator(autoHideADBreak: true));
+        gameplayInterstitial.ShowIfMetRequirements(static () => DebugMenu.Log("The ad break is over."), autoHideADBreak: true);
         BypassAdRequirements = before;
     }
 

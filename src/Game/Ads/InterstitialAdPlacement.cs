@@ -39,8 +39,15 @@ public sealed class InterstitialAdPlacement : DataAsset, IAdsListener
     public void Initialize()
     {
         AdsSdk.Implementation.AddListener(this);
-        appSessionOperation.OnNewSessionStartedEvent += () => (showScore, displayedFirstSessionAD) = (0, false);
+        appSessionOperation.OnNewSessionStartedEvent += () =>
+        {
+            ResetShowScore();
+            displayedFirstSessionAD = false;
+        };
     }
+
+    /// <summary>From here on, matches add up anew to the next film.</summary>
+    public void ResetShowScore() => showScore = 0;
 
     public void UpdateLastMatchScore(bool wasWon) => showScore += wasWon ? Settings.WinScore : Settings.LooseQuitScore;
 
@@ -66,7 +73,7 @@ public sealed class InterstitialAdPlacement : DataAsset, IAdsListener
     {
         if (!IsMeetingRequirements()) yield break;
         adStarted = false;
-        showScore = 0;
+        ResetShowScore();
         Popup.Open(interstitialADBreakPopup, opened => adBreak = opened);
         yield return interstitialADBreakPopup.StateIdentifier.WaitBeOpenEnumerator();
         yield return new WaitSeconds(Settings.AdBreakInterval);
@@ -77,6 +84,19 @@ public sealed class InterstitialAdPlacement : DataAsset, IAdsListener
         float limit = Time.Now + LongestWaitSeconds;
         while (!adStarted && Time.Now < limit) yield return null;
         if (autoHideADBreak) HideIfShowingAdBreak(instant: false);
+    }
+
+    /// <summary>The same for whoever does not wait.</summary>
+    /// <param name="onFinished">Called in the end, with or without a film.</param>
+    public void ShowIfMetRequirements(Action onFinished, bool autoHideADBreak)
+    {
+        CoroutineSurrogate.StartCoroutine(Show());
+
+        IEnumerator Show()
+        {
+            yield return ShowIfMeetRequirementsEnumerator(autoHideADBreak);
+            onFinished?.Invoke();
+        }
     }
 
     public void HideIfShowingAdBreak(bool instant)

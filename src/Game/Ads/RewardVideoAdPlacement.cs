@@ -44,7 +44,7 @@ public class RewardVideoAdPlacement : DataAsset
         firstPlayedSession.Value == null ? null : Math.Max(0, firstPlayedSession.DaysFrom(TimeService.Instance.GetCurrentTime().UtcNow));
 
     /// <summary>Whether a film is on offer. Each check rolls the dice anew, and resets a limit whose time is up.</summary>
-    public bool IsMeetingAllRequirements() => IsMeetingBaseRequirements() && IsMeetingAdSpecificRequirements();
+    public virtual bool IsMeetingAllRequirements() => IsMeetingBaseRequirements() && IsMeetingAdSpecificRequirements();
 
     /// <summary>Whether there is a film, and the tables allow it.</summary>
     public bool IsMeetingBaseRequirements() =>

@@ -20,3 +20,9 @@ public sealed class OutOfTurnsRewardedVideoAdPlacement : RewardVideoAdPlacement
 
     public override string RequirementsToString() => base.RequirementsToString() + $"No extra shots: {IsMeetingAdSpecificRequirements()}\n";
 }
+
+/// <summary>A film that is always on offer, so that designers need not qualify for it.</summary>
+public sealed class RewardVideoAdPlacementTest : RewardVideoAdPlacement
+{
+    public override bool IsMeetingAllRequirements() => true;
+}

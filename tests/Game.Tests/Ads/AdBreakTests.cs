@@ -48,6 +48,21 @@ public sealed class AdBreakTests
         }
     }
 
+    /// <summary>Whoever shows one without waiting hears of its end, also if there was none.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void ABreakSaysWhenItIsOver(bool isDue)
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        if (isDue) AdsService.Instance.UnlockAds();
+        bool isOver = false;
+        Placement.ShowIfMetRequirements(() => isOver = true, autoHideADBreak: true);
+        Assert.Equal(!isDue, isOver);
+        game.PlayUntil(() => isOver);
+        if (isDue) game.PressWhenUsable("AdsTestPopup/Skip");
+        game.Play(0.5);
+        Assert.False(StateIdentifiers.InterstitialADBreakPopupState.IsOpen);
+    }
+
     [Fact]
     public void AFilmThatNeverBeginsDoesNotBarTheWayToTheMap()
     {

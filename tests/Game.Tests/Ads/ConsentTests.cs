@@ -27,6 +27,7 @@ public sealed class ConsentTests : IDisposable
             first.PressWhenUsable("PrivacyPolicyPopup/Main");
             first.PlayToMap();
             first.PlayUntil(static () => Consent.CanAnswerTargetedAdConsent);
+            Assert.Contains("<ConsentData> type: TargetedAds, state: NotSeen, shouldAskConsent: True, ConsentIsGiven: False, readOnly: False", first.Log);
 
             ShowFilm();
             first.Play(0.5);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Objects;
 using Engine.Running;
 using Game.Ads;
 using Game.Ads.Consent;
@@ -157,6 +158,7 @@ public sealed class FilmTests
         Assert.True(IsOffered());
         Player.Wallet.ExtraShots.CreditRefund(1);
         Assert.False(IsOffered());
+        Assert.True(DataAsset.Create<RewardVideoAdPlacementTest>("Test").IsMeetingAllRequirements());
 
         bool IsOffered(double afterHours = 0)
         {

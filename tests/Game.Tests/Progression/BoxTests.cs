@@ -42,7 +42,7 @@ public sealed class BoxTests
         using PlayedGame game = PlayedGame.OnMap();
         BoxCard[] cards = [new("Tea") { Count = 1, SubTitle = "5" }, new("Shots") { Count = 12 }, new("Lost") { CueIdentifier = "cue:lost" }];
         OpenBoxAnimationSettings box = new(new BoxVisual(), cards, "Yours", "All of it");
-        Assert.EndsWith("Ribbon Tittle Yours\nRibbon Subtittle All of it\nBox Sprite \nCards Tea - 5 Count:1 -> ,Shots -  Count:12 -> ,Lost -  Count:0 -> ", $"{box}");
+        const string Told = "Ribbon Tittle Yours\nRibbon Subtittle All of it\nBox Sprite \nCards Tea - 5 Count:1 -> ,Shots -  Count:12 -> ,Lost -  Count:0 -> ";
 
         OpenBoxAnimation.Queue(Templates.Get("OpenBoxScreen").GetComponent<OpenBoxAnimation>(), box);
         Popup.Open(Templates.Get("FadeOverlay").GetComponent<Popup>());
@@ -50,6 +50,7 @@ public sealed class BoxTests
         game.Press("OpenBoxScreen");
         game.Play(3);
         Assert.Equal("12", Assert.Single(Loaded.All<Label>(), static label => label.SceneObject.IsActiveInHierarchy && PlayedGame.Fits(label.SceneObject, "HowMany/Count")).Text);
+        Assert.Contains(game.Log, static line => line.EndsWith(Told));
         game.ExpectErrors("Could not find CueData for identifier: cue:lost");
         Assert.Single(game.Errors);
     }

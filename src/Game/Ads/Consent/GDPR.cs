@@ -11,7 +11,11 @@ public static class GDPR
 
     public enum FetchConsentResult { Success = 0, AlreadyFetching, NoUserId, NoEndpointUrl, NoToken, InvalidToken, ConnectionError, UnknownError }
 
-    public readonly record struct ConsentData(ConsentType Type, ConsentState State, bool ShouldAskConsent, bool ConsentIsGiven, bool ReadOnly);
+    public readonly record struct ConsentData(ConsentType Type, ConsentState State, bool ShouldAskConsent, bool ConsentIsGiven, bool ReadOnly)
+    {
+        public override string ToString() =>
+            $"<ConsentData> type: {Type}, state: {State}, shouldAskConsent: {ShouldAskConsent}, ConsentIsGiven: {ConsentIsGiven}, readOnly: {ReadOnly}";
+    }
 
     /// <summary>Says for whom the other calls are.</summary>
     public static bool SetupWithCustomToken(string userId, string userToken, string endPointUrl, string country) =>

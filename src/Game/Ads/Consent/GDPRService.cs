@@ -147,6 +147,7 @@ public sealed class GDPRService : BootstrapServiceBase<GDPRService>
         if (result != FetchConsentResult.Success) return;
         foreach (ConsentData consent in consents)
         {
+            Log.Info($"{consent}");
             if (consent.Type == ConsentType.TargetedAds) targetedAds = consent;
             else if (consent.Type == ConsentType.PrivacyPolicy) privacyPolicy = consent;
         }

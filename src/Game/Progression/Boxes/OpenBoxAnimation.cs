@@ -60,6 +60,7 @@ public sealed class OpenBoxAnimation : Popup
 
     private void Add(OpenBoxAnimationSettings box)
     {
+        Log.Info($"{box}");
         boxes.Enqueue(box);
         if (boxes.Count == 1) Prepare(box);
     }
