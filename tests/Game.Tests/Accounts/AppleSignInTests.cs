@@ -45,6 +45,11 @@ public sealed class AppleSignInTests
             MessagePack.MessagePackSerializer.ConvertToJson(
                 StoredValue.Write(PersistenceService.Get<CredentialData>("ann", "KVAppleSignIn", PersistenceScope.Device))));
 
+        ((DefaultAppleSignInService)SignIns).UpdateCredential(new() { UserId = "bob", IdentityToken = [3], AuthorizationCode = [67] });
+        ((DefaultAppleSignInService)SignIns).UpdateCredential(new() { UserId = "ann", Email = "ann@example.org", IdentityToken = [4], AuthorizationCode = [68] });
+        Task<SignInStatusOperationResult> status = SignIns.GetSignInStatus();
+        game.PlayUntil(() => status is { IsCompleted: true, Result.Credential: { UserId: "ann", FirstName: "Ann", Email: "ann@example.org" } });
+
         platform.IsSignedIn = false;
         game.SetPaused(true);
         game.SetPaused(false);

@@ -19,14 +19,20 @@ internal sealed class CredentialStore
         return stored is { IsValid: true } ? cache[userId] = stored : null;
     }
 
-    /// <summary>Adds it to what is known of its user, who is the current one from now on.</summary>
-    public void MakeCurrent(Credential credential)
+    /// <summary>Adds it to what is known of its user.</summary>
+    public void Update(Credential credential)
     {
-        if (!credential.IsValid) return;
+        if (credential is not { IsValid: true }) return;
         Credential merged = cache[credential.UserId] = GetCredential(credential.UserId) ?? new();
         merged.UpdateFrom(credential);
         PersistenceService.Set(merged.UserId, CredentialData.From(merged), Domain, PersistenceScope.Device);
-        PersistenceService.Set(CurrentUserKey, merged.UserId, Domain, PersistenceScope.Device);
+    }
+
+    /// <summary>Adds it to what is known of its user, who is the current one from now on.</summary>
+    public void MakeCurrent(Credential credential)
+    {
+        Update(credential);
+        if (credential.IsValid) PersistenceService.Set(CurrentUserKey, credential.UserId, Domain, PersistenceScope.Device);
     }
 
     public void ForgetCurrent() => PersistenceService.Delete(CurrentUserKey, Domain, PersistenceScope.Device);

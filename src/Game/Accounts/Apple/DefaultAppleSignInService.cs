@@ -61,6 +61,12 @@ public class DefaultAppleSignInService : DataAsset, IAppleSignInService, IServic
         }
     }
 
+    /// <summary>Keeps what else the platform tells of a user, whether or not that one is signed in.</summary>
+    public virtual void UpdateCredential(Credential credential)
+    {
+        lock (dataLock) credentials.Update(credential);
+    }
+
     public virtual void OnSignInCredentialRevoked()
     {
         lock (dataLock)
