@@ -16,6 +16,7 @@ public sealed class AttributionStandIn : StandIn, IAttributionSdk
     private static readonly JsonSerializerOptions briefly = new(JsonSerializerDefaults.Web) { DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private string environment;
+    private bool isTracking = true;
 
     private bool Answers => Condition is Condition.Working or Condition.Slow;
 
@@ -31,7 +32,13 @@ public sealed class AttributionStandIn : StandIn, IAttributionSdk
         });
     }
 
-    public void TrackEvent(AttributionEvent tracked) => Note(tracked);
+    public void SetTrackingEnabled(bool isEnabled) => isTracking = isEnabled;
+
+    public void TrackEvent(AttributionEvent tracked)
+    {
+        if (isTracking) Note(tracked);
+    }
+
     public void GdprForget() => Note(new("forget"));
 
     public void VerifyPurchase(string productId, string purchaseToken, string payload, Action<VerificationState> onResult) => Later(() =>

@@ -45,6 +45,21 @@ public sealed class PurchaseReportTests : IDisposable
     }
 
     [Fact]
+    public void WhileTrackingIsOffNothingIsTold()
+    {
+        void Track(bool isEnabled, string token)
+        {
+            KRXAdjustManager.Instance.SetTrackingEnabled(isEnabled);
+            KRXAdjustManager.Instance.TrackEvent(token);
+        }
+        Track(false, "hidden");
+        KRXAdjustManager.Instance.TrackPurchase("EUR", 1, hackedPurchase: false);
+        Track(true, "told");
+        game.PlayUntil(static () => Tracked.Length > 0);
+        Assert.Equal("told", Assert.Single(Tracked)["token"].ToString());
+    }
+
+    [Fact]
     public void ALateAnswerCountsForNoOtherPurchase()
     {
         SilentSdk sdk = new();
@@ -103,6 +118,7 @@ public sealed class PurchaseReportTests : IDisposable
         public List<Action<VerificationState>> Answers { get; } = [];
 
         public void Start(AttributionConfig config, Action<AttributionData> onAttribution) { }
+        public void SetTrackingEnabled(bool isEnabled) { }
         public void TrackEvent(AttributionEvent tracked) { }
         public void GdprForget() { }
         public void VerifyPurchase(string productId, string purchaseToken, string payload, Action<VerificationState> onResult) => Answers.Add(onResult);

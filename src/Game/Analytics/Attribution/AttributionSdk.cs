@@ -7,6 +7,8 @@ public interface IAttributionSdk
 {
     /// <param name="onAttribution">What it does not know of an attribution is null.</param>
     void Start(AttributionConfig config, Action<AttributionData> onAttribution);
+    /// <summary>While it is off, the service is told nothing. It begins switched on.</summary>
+    void SetTrackingEnabled(bool isEnabled);
     void TrackEvent(AttributionEvent tracked);
     /// <summary>Has the service forget this device.</summary>
     void GdprForget();
@@ -45,6 +47,7 @@ public sealed class AttributionSdk : DataAsset, IAttributionSdk
     }
 
     public void Start(AttributionConfig config, Action<AttributionData> onAttribution) { }
+    public void SetTrackingEnabled(bool isEnabled) { }
     public void TrackEvent(AttributionEvent tracked) { }
     public void GdprForget() { }
     public void VerifyPurchase(string productId, string purchaseToken, string payload, Action<VerificationState> onResult) =>
