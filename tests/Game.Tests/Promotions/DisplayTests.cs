@@ -137,6 +137,19 @@ public class DisplayTests
         Assert.Equal("C", Shown);
     }
 
+    /// <summary>A lone arrow counts as none: there would be no way back.</summary>
+    [Theory, InlineData(""), InlineData(""", "nextOfferArrow": "#On" """), InlineData(""", "dotPrefab": "@Exit" """)]
+    public void ACarouselWithoutArrowsOrDotsTurnsByItself(string controls)
+    {
+        using OfferRun run = Open($$""" "CyclicTable": { SETTINGS, "secondsForOfferCycling": 5 }, "DefaultCyclicTableManager": { PLACE{{controls}} } """, "", "");
+        Assert.Equal("A", Shown);
+        run.Play(5);
+        run.Play(1);
+        Assert.Equal("B", Shown);
+        Assert.Equal(!controls.Contains("Arrow"), place.Transform.Find("On").SceneObject.IsActive);
+        Assert.Empty(run.Errors);
+    }
+
     /// <param name="offers">What each has besides a display that opens by itself and an action that dismisses it.</param>
     private OfferRun Open(string components, params string[] offers)
     {

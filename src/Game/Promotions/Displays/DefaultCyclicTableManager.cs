@@ -4,16 +4,15 @@ using Engine.Interface;
 
 namespace Game.Promotions.Displays;
 
-/// <summary>Slides the pages of a <see cref="CyclicTable"/>, and keeps its arrows and its row of dots.</summary>
+/// <summary>Slides the pages of a <see cref="CyclicTable"/>, and keeps its arrows and its row of dots if it has any.</summary>
 public class DefaultCyclicTableManager : PromotionComponentManager
 {
     private const float SlideSeconds = 0.3f;
 
-    [Field] private Button previousOfferArrow;
-    [Field] private Button nextOfferArrow;
-    [Field] private UIRect dotsPanel;
-    [Field] private UIRect dotPrefab;
-    [Field] private UIRect selectedDotPrefab;
+    [Field(Optional = true)] private Button previousOfferArrow, nextOfferArrow;
+    /// <summary>Without one, the dots stand in the middle of the table.</summary>
+    [Field(Optional = true)] private Transform dotsPanel;
+    [Field(Optional = true)] private UIRect dotPrefab, selectedDotPrefab;
     [Field] private uint dotMargin = 25;
 
     private readonly List<UIRect> dots = [];
@@ -42,16 +41,17 @@ public class DefaultCyclicTableManager : PromotionComponentManager
     /// <summary>Arrows and dots are there while there is more than one page.</summary>
     public void ShowPosition(int page, int pages)
     {
-        previousOfferArrow.SceneObject.SetActive(pages > 1);
-        nextOfferArrow.SceneObject.SetActive(pages > 1);
+        bool hasArrows = pages > 1 && previousOfferArrow != null && nextOfferArrow != null;
+        previousOfferArrow?.SceneObject.SetActive(hasArrows);
+        nextOfferArrow?.SceneObject.SetActive(hasArrows);
 
         dots.ForEach(static dot => Destroy(dot.SceneObject));
         dots.Clear();
-        if (pages < 2) return;
+        if (pages < 2 || dotPrefab == null || selectedDotPrefab == null) return;
         float x = -(selectedDotPrefab.Width + (pages - 1) * (dotPrefab.Width + dotMargin)) / 2;
         for (int i = 0; i < pages; i++)
         {
-            UIRect dot = Instantiate(i == page ? selectedDotPrefab : dotPrefab, dotsPanel);
+            UIRect dot = Instantiate(i == page ? selectedDotPrefab : dotPrefab, dotsPanel != null ? dotsPanel : Transform);
             dot.AnchoredPosition = new(x + dot.Width / 2, 0);
             x += dot.Width + dotMargin;
             dots.Add(dot);
@@ -60,8 +60,8 @@ public class DefaultCyclicTableManager : PromotionComponentManager
 
     protected override void Initialize()
     {
-        previousOfferArrow.OnClick.Add(((CyclicTable)Component).ShowPreviousOffer);
-        nextOfferArrow.OnClick.Add(((CyclicTable)Component).ShowNextOffer);
+        previousOfferArrow?.OnClick.Add(((CyclicTable)Component).ShowPreviousOffer);
+        nextOfferArrow?.OnClick.Add(((CyclicTable)Component).ShowNextOffer);
         ShowPosition(0, 0);
     }
 
