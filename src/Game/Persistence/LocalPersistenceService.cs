@@ -63,8 +63,9 @@ public class LocalPersistenceService : AbstractPersistenceService
         {
             return DeserializeValue<T>(bytes);
         }
-        catch
+        catch (Exception error)
         {
+            Log.Error($"The saved value \"{key}\" of \"{domainPath}\" cannot be read and counts as never saved. {error.Message}");
             return defaultValue;
         }
     }

@@ -36,6 +36,7 @@ public class PersistenceServiceTests
         using TestRun run = new();
         PersistenceService.Set("Name", "Ann");
         Assert.Equal(4, PersistenceService.Get("Name", defaultValue: 4));
+        Assert.StartsWith("The saved value \"Name\" of", Assert.Single(run.Errors));
         Assert.ThrowsAny<Exception>(() => PersistenceService.Set("Name", new Action(() => { })));
         Assert.Equal("Ann", PersistenceService.Get<string>("Name"));
         PersistenceService.Set<string>("Name", null);
