@@ -161,7 +161,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
         RemoveModifiers(static modifier => !modifier.IsActive);
         if (IsFull || MaxLives == 0 || livesData.LastLifeChangeDateTime is not { } since) return;
 
-        // Time that runs backwards takes lives, so that nothing is won by setting the clock forth and back.
+        // Time that runs backwards takes lives, as time that runs forwards gives them. Lives that are full stay so.
         float waited = (float)(CurrentUtcNow - since).TotalSeconds;
         if (Math.Abs(waited) < RechargeIntervalSeconds) return;
         int change = (int)Math.Clamp(MathF.Round(waited / RechargeIntervalSeconds, MidpointRounding.ToEven), MinLives, MaxLives - MinLives);
