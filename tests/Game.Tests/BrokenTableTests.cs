@@ -16,10 +16,12 @@ namespace Game.Tests;
 public sealed class BrokenTableTests
 {
     private const string Folder = "configuration/Production";
-    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows", Short = "short rows";
+    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows", Short = "short rows", Negative = "-1", Huge = "2147483647";
 
     public static TheoryData<string, string> EverySlip =>
-        [.. from file in Directory.GetFiles(FolderOnDisk) from slip in new[] { Torn, Empty, Odd, Even, Short } select (Path.GetFileNameWithoutExtension(file)[6..], slip)];
+        [.. from file in Directory.GetFiles(FolderOnDisk)
+            from slip in new[] { Torn, Empty, Odd, Even, Short, Negative, Huge }
+            select (Path.GetFileNameWithoutExtension(file)[6..], slip)];
 
     private static string FolderOnDisk => Path.Combine(PlayedGame.Repository, "content", Folder);
 
@@ -30,6 +32,8 @@ public sealed class BrokenTableTests
     [InlineData("cueBallPotRuleABTest", Empty)]
     [InlineData("ecl.bundle_products", Torn)]
     [InlineData("ecl.products", Even)]
+    [InlineData("livesToPlay", Negative)]
+    [InlineData("levelUnlockables", Huge)]
     public void TheRoadGoesOn(string table, string slip)
     {
         using PlayedGame game = new(files: [PlayedGame.DailyBonus(enabled: true), ($"{Folder}/table_{table}.json", Spoil(table, slip))]);
@@ -39,7 +43,7 @@ public sealed class BrokenTableTests
         Library.Get<SessionCountIntVariable>("SessionCount").Value = 2; // a daily box is due
         Wayfarer wayfarer = new(1);
         WalkTo(game, wayfarer, 10);
-        wayfarer.Send("ShopButton", "Back");
+        if (Wayfarer.IsThere("ShopButton")) wayfarer.Send("ShopButton", "Back");
         WalkTo(game, wayfarer, 10);
 
         bool isBoxFilled = !table.StartsWith("ecl."); // if not, it stays due
@@ -65,7 +69,8 @@ public sealed class BrokenTableTests
         SceneManager.Load("Map");
         game.Play(1);
         WalkTo(game, wayfarer, 10);
-        wayfarer.Send(table == "ecl.products" ? ["ShopButton", "Back"] : ["ShopButton", "CoinsHandful/Buy", "StoreSheet/Buy", "PurchaseCompletePopup/Main"]);
+        if (Wayfarer.IsThere("ShopButton"))
+            wayfarer.Send(table == "ecl.products" ? ["ShopButton", "Back"] : ["ShopButton", "CoinsHandful/Buy", "StoreSheet/Buy", "PurchaseCompletePopup/Main"]);
         WalkTo(game, wayfarer, 10);
     }
 
@@ -80,16 +85,21 @@ public sealed class BrokenTableTests
         }
     }
 
+    /// <summary>The columns with numbers that are neither the row's key nor another's.</summary>
+    private static string[] AmountsIn(JsonObject row) =>
+        [.. from column in row.Skip(1) where column.Value?.GetValueKind() == JsonValueKind.Number && !column.Key.EndsWith("id") select column.Key];
+
     private static string Spoil(string table, string slip)
     {
         if (slip is Torn or Empty) return slip;
         string text = File.ReadAllText(Path.Combine(FolderOnDisk, $"table_{table}.json"));
         JsonArray rows = (JsonArray)JsonNode.Parse(text, documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-        if (slip == Short)
+        if (slip is Odd or Even) return $"[{string.Join(',', rows.Where((_, index) => index % 2 == (slip == Odd ? 1 : 0)))}]";
+        foreach (JsonObject row in rows.Cast<JsonObject>())
         {
-            foreach (JsonObject row in rows.Cast<JsonObject>()) row.Remove(row.Last().Key);
-            return rows.ToJsonString();
+            if (slip == Short) row.Remove(row.Last().Key);
+            else foreach (string amount in AmountsIn(row)) row[amount] = int.Parse(slip);
         }
-        return $"[{string.Join(',', rows.Where((_, index) => index % 2 == (slip == Odd ? 1 : 0)))}]";
+        return rows.ToJsonString();
     }
 }

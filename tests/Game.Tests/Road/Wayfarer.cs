@@ -58,6 +58,9 @@ internal sealed class Wayfarer(int seed, float degreesOff = Wayfarer.SteadyHand)
     public static bool CanShoot =>
         IsAtTheTable && State == MatchState.Ongoing && Shared.TurnPrepared.Value && !Shared.IsRedoTurnActive.Value && !Shared.OngoingShot.Value;
 
+    /// <summary>Whether a part of the map is open yet.</summary>
+    public static bool IsThere(string button) => PlayedGame.Find(button) is { IsActiveInHierarchy: true };
+
     /// <summary>A stand-in's sheet is no state, and a late one may come over a table.</summary>
     private static bool IsAtTheTable => StateMachine.Instance.FocusedState?.Name is "GameplayState" or "FTUETutorialState"
         && !Loaded.All<StandInSheet>().Any(static sheet => sheet.IsActiveAndEnabled);
@@ -118,7 +121,7 @@ internal sealed class Wayfarer(int seed, float degreesOff = Wayfarer.SteadyHand)
     private static bool IsDownAndOut => LivesService.Instance.LivesAmount == 0 && Player.Wallet.Coins.Value < CoinsForLives;
 
     private static string Gift =>
-        StarRoadSystem.Instance.HasPrizeToCollect() ? "StarRoadButton" : SagaMapService.Instance.HasWorldTourRewardsToCollect() ? "WorldTourButton" : null;
+        StarRoadSystem.Instance.HasPrizeToCollect() && IsThere("StarRoadButton") ? "StarRoadButton" : SagaMapService.Instance.HasWorldTourRewardsToCollect() ? "WorldTourButton" : null;
 
     private Gesture UseMap()
     {

@@ -50,7 +50,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     /// <summary>-1 until there is a wallet.</summary>
     public long LivesAmount => lifeWalletProductVariable.Value;
-    public int MaxLives => Settings?.MaxLives ?? 0;
+    public int MaxLives => Math.Max(0, Settings?.MaxLives ?? 0);
     public float RechargeIntervalSeconds => Settings?.RechargeIntervalSeconds ?? 0;
     public bool IsFull => LivesAmount >= MaxLives;
     public bool CanSpendLife => AreLevelsFree || LivesAmount > 0;

@@ -30,7 +30,7 @@ public sealed class StarsCollectedAnimation : Behaviour
 
     public void StartAnimation(LevelLauncher origin, int count)
     {
-        if (count == 0 || starRoadButton.Value == null) return;
+        if (count == 0 || starRoadButton.Value == null || !UIMark.ContainsAny(UITag.StarRoadButtonStar)) return; // the road may not be open yet
         starsFlowingSound.Trigger(1);
         starsUnderWay = Math.Min(count, MostStars);
         for (int i = 0; i < starsUnderWay; i++)
