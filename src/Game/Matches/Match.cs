@@ -73,9 +73,9 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     private bool IsGoalReached => Shared.CurrentMatchState.Value == MatchState.PrepareWin
         || isTurnDue && IsAllPotted;
 
-    /// <summary>Whether the running match has no ball left to pot. Until all rest, the cue ball can still take the last shot back.</summary>
-    private static bool IsAllPotted =>
-        Shared.CurrentMatchState.Value == MatchState.Ongoing && Count(Shared.PottedTargetBalls) >= Shared.MatchTotalTargetBalls.Value;
+    /// <summary>Whether the running shot has potted the last ball. Until all balls rest, the cue ball can still take it back.</summary>
+    private static bool IsAllPotted => Shared.OngoingShot.Value && Shared.CurrentMatchState.Value == MatchState.Ongoing
+        && Count(Shared.PottedTargetBalls) >= Shared.MatchTotalTargetBalls.Value;
 
     /// <summary>Whether the level was tried before this match.</summary>
     public bool HasAttempted() => levelsAttemptsData.HasAttempted(CurrentLevelNumber);
