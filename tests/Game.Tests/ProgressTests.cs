@@ -99,7 +99,7 @@ public sealed class ProgressTests : IDisposable
             PersistenceService.Set(key, 7, "Wallet", PersistenceScope.User, "@");
         }
         using PlayedGame game = new(folder, WithoutCloud);
-        game.ExpectErrors("is damaged");
+        game.ExpectErrors("is damaged", "cannot be read");
         Dismiss(game, "SaveDamagedPopup");
     }
 
