@@ -5,6 +5,7 @@ using Game.App.Content;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Cues;
+using Game.Persistence;
 using Game.Physics;
 using Game.States;
 using Game.Variables;
@@ -120,6 +121,15 @@ public sealed class ContentUpdateTests : IDisposable
             offline.PlayToMap();
             Assert.Equal((spoilt, (99, 2)), (spoilt, InUse()));
         }
+    }
+
+    [Fact]
+    public void ADeveloperMayNameAnotherSettingsFile()
+    {
+        using (PlayedGame first = new(Progress)) PersistenceService.Set("KVAddressablesRuntimeDataPath", "other.json", "content", PersistenceScope.Device);
+        using PlayedGame game = new(Progress, files: ("other.json", """{ "BundledContentVersion": 7 }"""));
+        game.PlayToMap();
+        Assert.Equal(7, InUse().Version);
     }
 
     [Fact]

@@ -21,8 +21,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     private readonly string versionKey = config.Name + "___cv_catalog_version__";
     private readonly ContentCache cache = new(config.Name);
     private readonly ContentServer server = new(config.CompleteUrl);
-    private readonly int bundledVersion = ReadBundledVersion();
-    private int latestVersion = -1;
+    private int bundledVersion, latestVersion = -1;
     /// <summary>What proved useless in this run is not tried again, however often the server offers it.</summary>
     private int uselessVersion = -1;
     private ContentCatalog catalog = ContentCatalog.Empty(0);
@@ -106,7 +105,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
 
     private static int ReadBundledVersion()
     {
-        const string path = "kv_settings.json";
+        string path = PersistenceService.Get("KVAddressablesRuntimeDataPath", Domain, PersistenceScope.Device, defaultValue: "kv_settings.json");
         return (int)ContentNode.Parse(path, ContentFiles.ReadBytes(path))["BundledContentVersion"].Number;
     }
 
@@ -116,6 +115,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     /// </summary>
     private (ContentCatalog Catalog, ReleasedContent Files) FindOwnContent()
     {
+        bundledVersion = ReadBundledVersion();
         (ContentCatalog, ReleasedContent) found = default;
         Guard.Call(() => found = OpenNewest()); // whatever is wrong with it, the program has content of its own
         return found;
