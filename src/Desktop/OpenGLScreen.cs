@@ -24,7 +24,8 @@ public sealed unsafe class OpenGLScreen : Screen
         gl = SDL_GL_CreateContext(Window);
         if (gl != null)
         {
-            using GRGlInterface functions = GRGlInterface.Create();
+            // By itself the drawing library finds the functions only where the window system is X11, Windows or macOS.
+            using GRGlInterface functions = GRGlInterface.Create() ?? GRGlInterface.CreateOpenGl(static name => SDL_GL_GetProcAddress(name));
             if (functions != null) context = GRContext.CreateGl(functions);
         }
         if (context == null)
