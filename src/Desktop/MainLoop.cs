@@ -28,6 +28,8 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         ExceptionHandling.SetUnhandledExceptionHandler(EndsOnlyItsThread);
         using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
+        using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
+        using PosixSignalRegistration quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, Quit);
         Run run = new(host, GameAssemblies);
         run.Start("Loading", meanwhile: host.OpenWindow);
         try

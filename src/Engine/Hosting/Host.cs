@@ -46,7 +46,17 @@ public abstract class Host
     /// <summary>The player's language and region, such as "en-US".</summary>
     public virtual string Locale => System.Globalization.CultureInfo.CurrentCulture.Name;
     /// <summary>Receives every log entry, from any thread.</summary>
-    public virtual void WriteLog(Running.LogEntry entry) => Console.WriteLine($"{entry.Level}: {entry.Stack ?? entry.Message}");
+    public virtual void WriteLog(Running.LogEntry entry)
+    {
+        try
+        {
+            Console.WriteLine($"{entry.Level}: {entry.Stack ?? entry.Message}");
+        }
+        catch (IOException)
+        {
+            // The terminal was closed, or the disk that takes the output is full. The game goes on without it.
+        }
+    }
 
     /// <summary>Moves the input that arrived since the last frame into <paramref name="events"/>, oldest first.</summary>
     public abstract void TakeInput(List<InputEvent> events);
