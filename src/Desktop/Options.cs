@@ -52,7 +52,7 @@ public sealed record Options
                     options.Width = Pixels(width);
                     options.Height = Pixels(height);
                     break;
-                case "--data":
+                case "--data" when value.Length > 0:
                     options.DataFolder = Path.GetFullPath(value);
                     break;
                 case "--screenshot":

@@ -12,10 +12,13 @@ internal sealed class ProgressClaim : IDisposable
     /// <exception cref="StartException">Another program uses the folder.</exception>
     public ProgressClaim(string dataFolder)
     {
-        string file = dataFolder + ".lock", call = dataFolder + ".call", parent = Path.GetDirectoryName(file);
+        string file = null, call = null;
         try
         {
-            Directory.CreateDirectory(parent);
+            Directory.CreateDirectory(dataFolder);
+            string folder = WithoutLinks(dataFolder);
+            file = folder + ".lock";
+            call = folder + ".call";
             held = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None); // the system lets go of it however the program ends
             calls = Task.Run(() => Listen(call));
         }
@@ -34,6 +37,15 @@ internal sealed class ProgressClaim : IDisposable
     {
         if (calls is { IsCompletedSuccessfully: true }) calls.Result.Dispose();
         held?.Dispose();
+    }
+
+    /// <summary>The one path that a folder has whatever links, or a slash at its end, it was named with.</summary>
+    private static string WithoutLinks(string path)
+    {
+        string parent = Path.GetDirectoryName(path);
+        if (parent == null) return path;
+        string plain = Path.Combine(WithoutLinks(parent), Path.GetFileName(path));
+        return Directory.ResolveLinkTarget(plain, returnFinalTarget: true) is { } target ? WithoutLinks(target.FullName) : plain;
     }
 
     private static FileSystemWatcher Listen(string call)
