@@ -14,8 +14,12 @@ namespace Game.Tests.Variables;
 
 public class PlayerDataTests
 {
-    private static TestRun Start() => new([.. new[] { "player-data", "economy/products", "economy/contexts" }.Select(static name =>
-        ($"assets/{name}.json", File.ReadAllText(Samples.PathOf($"../../../content/assets/{name}.json"))))]);
+    private static TestRun Start() => new(
+    [
+        ("assets/match.json", """{ "type": "PermanentCoinMovementEvent", "name": "PermanentCoinMovement" }"""),
+        .. new[] { "player-data", "economy/products", "economy/contexts" }.Select(static name =>
+            ($"assets/{name}.json", File.ReadAllText(Samples.PathOf($"../../../content/assets/{name}.json"))))
+    ]);
 
     private static PlayerData Data => Library.Get<PlayerData>("PlayerData");
 
