@@ -16,8 +16,12 @@ internal sealed partial class DrawingCheck
     private static readonly XmlReaderSettings format =
         new() { DtdProcessing = DtdProcessing.Parse, XmlResolver = null, MaxCharactersFromEntities = LargestFile };
 
-    private readonly Dictionary<string, XElement> named = [];
-    private readonly Dictionary<XElement, long> counts = [];
+    private readonly ILookup<string, XElement> named;
+    private readonly Dictionary<XElement, (long Count, int Height)> measured = [];
+
+    /// <summary>A reference ends at a space, quote or bracket, and so does a name here. What has the same name counts together.</summary>
+    private DrawingCheck(XElement root) =>
+        named = root.DescendantsAndSelf().ToLookup(static element => Reference().Match($"#{element.Attribute("id")?.Value}").Value);
 
     /// <exception cref="XmlException">It is no drawing, or one that must not be read.</exception>
     public static void Pass(byte[] file)
@@ -26,28 +30,32 @@ internal sealed partial class DrawingCheck
         using XmlReader reader = XmlReader.Create(new MemoryStream(file), format);
         XElement root = XDocument.Load(reader).Root;
         if (root.Name.LocalName != "svg") throw new XmlException("It is no SVG file.");
-        DrawingCheck check = new();
-        foreach (XElement element in root.Descendants())
-            if (element.Attribute("id") is { } id) check.named[id.Value] = element;
-        check.Count(root, 0);
+        new DrawingCheck(root).Measure(root, 0);
     }
 
-    /// <summary>All that is drawn for an element: itself, what it holds, and what it refers to.</summary>
-    private long Count(XElement element, int depth)
+    /// <summary>All that is drawn for an element, and how deeply it nests: itself, what it holds, and what it refers to.</summary>
+    private (long Count, int Height) Measure(XElement element, int depth)
     {
-        if (counts.TryGetValue(element, out long count)) return count;
-        if (depth > DeepestNesting) throw new XmlException("Its parts are nested too deeply.");
-        counts[element] = 0; // for one that leads back to itself
-        count = 1;
-        foreach (XElement part in element.Elements()) count += Count(part, depth + 1);
-        foreach (XAttribute attribute in element.Attributes())
+        if (!measured.TryGetValue(element, out (long Count, int Height) size))
         {
-            if (attribute.Value.Contains("data:", StringComparison.OrdinalIgnoreCase)) CheckPixels(attribute.Value);
-            foreach (ValueMatch name in Reference().EnumerateMatches(attribute.Value))
-                if (named.TryGetValue(attribute.Value.Substring(name.Index, name.Length), out XElement other)) count += Count(other, depth + 1);
+            if (depth > DeepestNesting) throw new XmlException("Its parts are nested too deeply.");
+            measured[element] = default; // for one that leads back to itself
+            size = (1, 0);
+            foreach (XElement part in element.Elements().Concat(element.Attributes().SelectMany(FindReferred)))
+            {
+                (long count, int height) = Measure(part, depth + 1);
+                size = (size.Count + count, Math.Max(size.Height, height + 1));
+            }
+            if (size.Count > MostElements) throw new XmlException("It repeats its parts too often.");
+            measured[element] = size;
         }
-        if (count > MostElements) throw new XmlException("It repeats its parts too often.");
-        return counts[element] = count;
+        return depth + size.Height <= DeepestNesting ? size : throw new XmlException("Its parts are nested too deeply.");
+    }
+
+    private IEnumerable<XElement> FindReferred(XAttribute attribute)
+    {
+        if (attribute.Value.Contains("data:", StringComparison.OrdinalIgnoreCase)) CheckPixels(attribute.Value);
+        return Reference().Matches(attribute.Value).SelectMany(name => named[name.Value]);
     }
 
     /// <summary>Another drawing would come in unchecked.</summary>

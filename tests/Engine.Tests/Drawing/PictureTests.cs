@@ -29,8 +29,10 @@ public class PictureTests
         "<html/>",
         Svg("", "width='1.2.3' height='9'") + "<",
         Svg("<filter id='f'><feImage href='x.png'/></filter><rect width='9' height='9' filter='url(#f)'/>"),
-        Svg(string.Concat(Enumerable.Repeat("<g>", 20_000).Concat(Enumerable.Repeat("</g>", 20_000)))),
-        Svg("<g id='g0'/>" + string.Concat(Enumerable.Range(1, 40).Select(static i => $"<g id='g{i}'><use href='#g{i - 1}'/><use href='#g{i - 1}'/></g>"))),
+        Svg(Nest(20_000, "")),
+        Svg("<g id='g0'/>" + string.Concat(Enumerable.Range(1, 40).Select(static i => $"<g id='g{i}'><use href='#g{i - 1}'/><use href='#g{i - 1}'/></g>"))
+            + string.Concat(Enumerable.Range(1, 40).Select(static i => $"<g id='g{i}'/>"))),
+        Svg("<g id='g0'/>" + string.Concat(Enumerable.Range(1, 20).Select(static i => $"<g id='g{i}'>{Nest(150, $"<use href='#g{i - 1}'/>")}</g>"))),
         Svg($"<image href='data:image/svg+xml;base64,{Convert.ToBase64String("<svg/>"u8)}'/>"),
     ];
 
@@ -90,4 +92,7 @@ public class PictureTests
     }
 
     private static string Svg(string parts, string size = "width='9' height='9'") => $"<svg xmlns='http://www.w3.org/2000/svg' {size}>{parts}</svg>";
+
+    private static string Nest(int depth, string inner) =>
+        string.Concat(Enumerable.Repeat("<g>", depth)) + inner + string.Concat(Enumerable.Repeat("</g>", depth));
 }
