@@ -16,11 +16,11 @@ namespace Game.Tests;
 public sealed class BrokenTableTests
 {
     private const string Folder = "configuration/Production";
-    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows", Short = "short rows", Negative = "-1", Huge = "2147483647";
+    private const string Torn = "{ torn", Empty = "[]", Odd = "odd rows", Even = "even rows", Short = "short rows", Negative = "-1", Huge = "2147483647", Nameless = "null";
 
     public static TheoryData<string, string> EverySlip =>
         [.. from file in Directory.GetFiles(FolderOnDisk)
-            from slip in new[] { Torn, Empty, Odd, Even, Short, Negative, Huge }
+            from slip in new[] { Torn, Empty, Odd, Even, Short, Negative, Huge, Nameless }
             select (Path.GetFileNameWithoutExtension(file)[6..], slip)];
 
     private static string FolderOnDisk => Path.Combine(PlayedGame.Repository, "content", Folder);
@@ -34,6 +34,7 @@ public sealed class BrokenTableTests
     [InlineData("ecl.products", Even)]
     [InlineData("livesToPlay", Negative)]
     [InlineData("levelUnlockables", Huge)]
+    [InlineData("ecl.products", Nameless)]
     public void TheRoadGoesOn(string table, string slip)
     {
         using PlayedGame game = new(files: [PlayedGame.DailyBonus(enabled: true), ($"{Folder}/table_{table}.json", Spoil(table, slip))]);
@@ -85,9 +86,9 @@ public sealed class BrokenTableTests
         }
     }
 
-    /// <summary>The columns with numbers that are neither the row's key nor another's.</summary>
-    private static string[] AmountsIn(JsonObject row) =>
-        [.. from column in row.Skip(1) where column.Value?.GetValueKind() == JsonValueKind.Number && !column.Key.EndsWith("id") select column.Key];
+    /// <summary>The columns with numbers, or texts, that are neither the row's key nor another's.</summary>
+    private static string[] ValuesIn(JsonObject row, JsonValueKind kind) =>
+        [.. from column in row.Skip(1) where column.Value?.GetValueKind() == kind && !column.Key.EndsWith("id") select column.Key];
 
     private static string Spoil(string table, string slip)
     {
@@ -98,7 +99,7 @@ public sealed class BrokenTableTests
         foreach (JsonObject row in rows.Cast<JsonObject>())
         {
             if (slip == Short) row.Remove(row.Last().Key);
-            else foreach (string amount in AmountsIn(row)) row[amount] = int.Parse(slip);
+            else foreach (string column in ValuesIn(row, slip == Nameless ? JsonValueKind.String : JsonValueKind.Number)) row[column] = JsonNode.Parse(slip);
         }
         return rows.ToJsonString();
     }

@@ -11,5 +11,5 @@ public sealed class Bundle
 
     /// <summary>Whether it can be told what it holds, which broken tables may hide.</summary>
     public bool IsKnown =>
-        ConfigurationService.Get<BundleProducts>() is { Count: > 0 } lines && lines.Values.All(line => line.BundleId != Id || line is { Product: not null, Amount: >= 0 });
+        ConfigurationService.Get<BundleProducts>() is { Count: > 0 } lines && lines.Values.All(line => line.BundleId != Id || line is { Product.Name: not null, Amount: >= 0 });
 }

@@ -3,14 +3,14 @@ using Game.Configuration.Ecl;
 
 namespace Game.Economy.Catalogue;
 
-/// <summary>The catalogue of the configuration tables. What they do not tell the contents of is not in it, and so is neither sold nor given.</summary>
+/// <summary>The catalogue of the configuration tables. What they do not tell the name or the contents of is not in it, and so is neither sold nor given.</summary>
 public sealed class LocalConfigurationEclService : LocalBaseEclService
 {
     public override IReadOnlyList<IProduct> Products =>
-        [.. ConfigurationService.Get<Products>().Values.Select(static row => new LocalConfigurationProduct(row))];
+        [.. from row in ConfigurationService.Get<Products>().Values where row.Name != null select new LocalConfigurationProduct(row)];
 
     public override IReadOnlyList<ITransaction> Transactions =>
-        [.. from row in ConfigurationService.Get<Transactions>().Values where row.Bundle is { IsKnown: true } select new LocalConfigurationTransaction(row)];
+        [.. from row in ConfigurationService.Get<Transactions>().Values where row is { Name: not null, Bundle.IsKnown: true } select new LocalConfigurationTransaction(row)];
 
     public override IProduct GetProduct(string textId) =>
         ConfigurationService.Get<Products>().Values.FirstOrDefault(row => row.Name == textId) is { } found ? new LocalConfigurationProduct(found) : null;
