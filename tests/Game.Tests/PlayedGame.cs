@@ -105,11 +105,12 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Whether the game asked to be closed.</summary>
     public bool IsQuitting => run.IsQuitting;
 
+    /// <summary>All but the game's word that it misses a font of the machine: which of them there are is no fault of the game's.</summary>
     private LogEntry[] Logged
     {
         get
         {
-            lock (Host.Logged) return [.. Host.Logged];
+            lock (Host.Logged) return [.. Host.Logged.Where(static entry => !entry.Message.StartsWith("Failed to find alternative font"))];
         }
     }
 
