@@ -87,13 +87,14 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         input.Clear();
     }
 
-    /// <exception cref="StartException">There is no display.</exception>
+    /// <exception cref="StartException">There is no display, or no way to draw on it.</exception>
     public void OpenWindow()
     {
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new StartException($"There is no display to open a window on: {SDL_GetError()}");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new StartException(WindowLibraries.Missing() ?? $"There is no display to open a window on: {SDL_GetError()}");
         screen = Screen.Open(options.Renderer, options.Width, options.Height);
         MeasureWindow();
     }

@@ -14,6 +14,10 @@ public sealed unsafe class MemoryScreen : Screen
     {
         // X11 takes pictures from memory as they are; the library would go through OpenGL all the same.
         if (SDL_GetCurrentVideoDriver() == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        if (SDL_GetWindowSurface(Window) != null) return;
+        string reason = SDL_GetError();
+        Dispose();
+        throw new StartException(WindowLibraries.Missing() ?? $"The window cannot show a picture: {reason}");
     }
 
     public override Damage Damage { get; } = new();
