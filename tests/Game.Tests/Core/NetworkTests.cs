@@ -25,7 +25,8 @@ public sealed class NetworkTests : IDisposable
     {
         DateTime time = new(2031, 2, 3, 4, 5, 6, 789, DateTimeKind.Utc);
         using LocalTimeServer server = new(utcNow: () => time);
-        settings.SetTimeServer(() => ("localhost", server.Port));
+        string host = File.Exists("/etc/hosts") ? "localhost" : "127.0.0.1"; // the smallest systems know no name for themselves
+        settings.SetTimeServer(() => (host, server.Port));
         Assert.Equal(time, Wait(NTPTime.GetDateTime(TimeSpan.FromSeconds(5))).Value, TimeSpan.FromMilliseconds(1));
     }
 
