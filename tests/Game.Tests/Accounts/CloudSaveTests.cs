@@ -239,8 +239,7 @@ public sealed class CloudSaveTests : Installations
         Player.ToursData.SetStars("World1Tour1", 0, 3, keepMaximum: true);
         Earn(level: 3, coins: 0);
         Sync();
-        AskBackend(HttpMethod.Post, JsonValues.WriteObject(
-            ("data", earlier["data"]), ("metadata", ((Dictionary<string, object>)earlier["index"])["m"])));
+        PutInCloud(earlier);
         Sync();
         Game.PlayUntilShown("SyncPopup");
         Assert.Equal(("4", "2"), (Figure("Device/Levels"), Figure("Cloud/Levels")));
@@ -294,6 +293,28 @@ public sealed class CloudSaveTests : Installations
         Press("SyncConfirmationPopup/Main");
         Press("GenericErrorPopup/Main");
         Assert.Equal((1, 705), Progress);
+    }
+
+    /// <summary>The game must not start anew with it again and again.</summary>
+    [Fact]
+    public void AGarbledSaveThatNobodyAskedForIsTriedOnlyOnce()
+    {
+        Start("phone");
+        IVaultraable wallet = (IVaultraable)WalletServiceProvider.Implementation;
+        VaultraService.RegisterVaultraable(new Garbled(wallet, "coin", "AgEC"));
+        Sync();
+        Dictionary<string, object> garbled = AskBackend(HttpMethod.Get);
+        VaultraService.RegisterVaultraable(wallet);
+        Earn(level: 0, coins: 5);
+        Sync();
+        PutInCloud(garbled);
+        Game.ExpectErrors("Exception");
+        Syncs.Sync(forceSync: true);
+        Press("GenericErrorPopup/Main");
+        Game.PlayUntilShown("SyncPopup");
+        Keep("Device");
+        Start("phone");
+        Assert.Equal(((0, 205), false), (Progress, IsAsked));
     }
 
     [Fact]
@@ -371,6 +392,9 @@ public sealed class CloudSaveTests : Installations
             reply.Close(await answer.Content.ReadAsByteArrayAsync(), willBlock: true);
         }
     }
+
+    private static void PutInCloud(Dictionary<string, object> save) => AskBackend(
+        HttpMethod.Post, JsonValues.WriteObject(("data", save["data"]), ("metadata", ((Dictionary<string, object>)save["index"])["m"])));
 
     /// <summary>Reads or writes the player's save as another device would.</summary>
     private static Dictionary<string, object> AskBackend(HttpMethod method, string save = null)

@@ -58,13 +58,15 @@ internal sealed class CloudSync(
 
     /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>
     private bool IsSuccessor(SavedData remote) =>
-        remote.GameState != null && remote.Timestamp >= lastSynced.Timestamp
+        remote.GameState != null && remote.Digest != lastSynced.UselessDigest && remote.Timestamp >= lastSynced.Timestamp
         && participants.Ids.All(id => remote.GameState.Get(id).Count > 0) && !participants.WouldLoseBy(remote);
 
     private VaultraResponse<SyncResult> Restore(SavedData remote)
     {
         if (remote.GameState == null) return Faulted("Failed to read received data package!");
+        lastSynced.UselessDigest = remote.Digest; // unless it can be taken over
         participants.Restore(remote);
+        lastSynced.UselessDigest = null;
         return Agree(remote, remote, SyncResult.RestoreSuccess);
     }
 

@@ -24,6 +24,9 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     /// <summary>When the backend stored it, or 0.</summary>
     public long Timestamp => snapshot?.Timestamp ?? 0;
 
+    /// <summary>That of a snapshot which could not be taken over. It is not tried again unless the player asks for it.</summary>
+    public string UselessDigest { get; set; }
+
     /// <summary>When the backend stored what a user last agreed on with it, or 0.</summary>
     public static long TimestampOf(string userId) => Read(PersistenceService.Implementation, userId)?.Timestamp ?? 0;
 
