@@ -54,17 +54,23 @@ public sealed class ProgressTests : IDisposable
     }
 
     [Fact]
-    public void AWinCountsThoughTheWindowIsClosedBeforeItIsTold()
+    public void AWinCountsThoughTheGameEndsBeforeItIsTold()
     {
-        using (PlayedMatch match = new(Start(folder), "FirstLight"))
+        string progress = Path.Combine(folder, "progress"), whenKilled = Path.Combine(folder, "when-killed");
+        using (PlayedMatch match = new(Start(progress), "FirstLight"))
         {
             match.Pot(PlayedMatch.Ball("Ball1"));
             match.Pot(PlayedMatch.Ball("Ball2"));
             PlayedMatch.BeginPot(PlayedMatch.Ball("Ball3"));
             match.Game.PlayUntilShown("FlyingTurn");
+            Assert.True(PersistenceService.WriteNow());
+            Copy(progress, whenKilled);
         }
-        using PlayedGame next = Start(folder);
-        Assert.Equal((1, 3, 5), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0), LivesService.Instance.LivesAmount));
+        foreach ((string left, int stars) in new[] { (whenKilled, 1), (progress, 3) }) // only a game that is closed still counts the turns left
+        {
+            using PlayedGame next = Start(left);
+            Assert.Equal((1, stars, 5), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0), LivesService.Instance.LivesAmount));
+        }
     }
 
     [Theory]

@@ -187,9 +187,11 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
             return;
         }
         CloseWhatIsOpen();
-        if (state == MatchState.Won)
+        if (state == MatchState.PrepareWin) BookWin(); // for a game that is killed before the turns left are counted
+        else if (state == MatchState.Won)
         {
             BookWin();
+            Ruleset.TurnRule.OnMatchEnd();
             Show(winPopup);
             Shared.BlockGameplayInput.Value = false;
             analytics.OnClearLevel();
@@ -212,10 +214,11 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
             if (open.IsOpen) open.Exit();
     }
 
+    /// <summary>Called again when the score is final.</summary>
     private void BookWin()
     {
         outcome.BookWin(Ruleset);
-        HasRefundedLife = PlayedFirstShot && !StartedGameWithInfiniteLivesModifier
+        HasRefundedLife |= !HasRefundedLife && PlayedFirstShot && !StartedGameWithInfiniteLivesModifier
             && LivesService.Instance.AddLife(TransactionContextService.Instance.GetTransactionContextByName("win_refund", createNewIfDontExist: true));
     }
 

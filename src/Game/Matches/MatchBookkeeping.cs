@@ -18,10 +18,11 @@ public sealed class MatchBookkeeping : DataAsset
     {
         lastLevelPlayedResult.Stars = 0;
         lastLevelPlayedResult.LevelUnlocked &= MatchVariables.Instance.IsReplay.Value;
-        lastLevelPlayedResult.AdvanceToNextLevel = false;
+        lastLevelPlayedResult.AdvanceToNextLevel = lastLevelPlayedResult.IsHighscore = false;
         MatchVariables.Instance.BonusCoins.Value = 0;
     }
 
+    /// <summary>Called again with a better score, it adds what is new.</summary>
     public void BookWin(Ruleset rules)
     {
         LevelResult result = lastLevelPlayedResult;
@@ -37,11 +38,13 @@ public sealed class MatchBookkeeping : DataAsset
         totalStars.Value += gained;
         playerData.ToursData.SetStars(tour, level, stars, keepMaximum: true);
 
-        result.LevelUnlocked = level >= playerData.MaximumUnlockedLevel.Value;
-        if (result.LevelUnlocked) playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
-        result.IsHighscore = HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
+        if (level >= playerData.MaximumUnlockedLevel.Value)
+        {
+            result.LevelUnlocked = true;
+            playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
+        }
+        result.IsHighscore |= HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
         playerData.Save();
-        rules.TurnRule.OnMatchEnd();
     }
 
     public void BookLoss(Ruleset rules)
