@@ -55,7 +55,10 @@ public static class SceneManager
     /// <summary>The objects that no scene takes with it.</summary>
     internal static Scene Persistent => state.Value.Persistent;
 
-    /// <summary>Asks for a scene by name or path. It appears before the next frame at the earliest.</summary>
+    /// <summary>
+    /// Asks for a scene by name or path. It appears before the next frame at the earliest, unless another is asked for by then
+    /// that would take its place at once.
+    /// </summary>
     public static SceneLoad Load(string scene, SceneMode mode = SceneMode.Single)
     {
         SceneLoad load = new(scene, mode, isUnload: false);
@@ -93,7 +96,7 @@ public static class SceneManager
         for (int count = asked.Count; count > 0; count--)
         {
             SceneLoad load = asked.Dequeue();
-            Guard.Call(() => Apply(load));
+            if (!load.TakesAll || !asked.Any(static later => later.TakesAll)) Guard.Call(() => Apply(load));
             load.IsDone = true;
         }
     }
@@ -159,7 +162,8 @@ public sealed class SceneLoad : IWait
     public string Name { get; }
     public SceneMode Mode { get; }
     public bool IsDone { get; internal set; }
-    /// <summary>The scene, once it is there; empty if there is none of this name.</summary>
+    /// <summary>The scene, once it is there; empty if there is none of this name, or another took its place.</summary>
     public Scene Scene { get; internal set; }
     internal bool IsUnload { get; }
+    internal bool TakesAll => !IsUnload && Mode == SceneMode.Single;
 }

@@ -11,11 +11,14 @@ public sealed class LoadSceneOperation : LoadOperation
     [Field] private bool additive;
     [Field] private bool replaceCurrent;
     [Field] private float waitBeforeUnload;
+    /// <summary>Loads nothing if another way has already led there.</summary>
+    [Field] private bool keepIfThere;
     /// <summary>Has already led elsewhere if new content waits.</summary>
     [Field(Optional = true)] private ContentUpdateCheckOperation contentCheck;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
+        if (keepIfThere && SceneManager.ActiveScene.Name == scene.Name) yield break;
         if (contentCheck != null && contentCheck.HasPendingUpdates()) yield break;
         Scene former = SceneManager.ActiveScene;
         yield return SceneManager.Load(scene.Name, additive ? SceneMode.Additive : SceneMode.Single);

@@ -132,6 +132,18 @@ public class LifecycleTests
     }
 
     [Fact]
+    public void OfScenesAskedForAtOnceOnlyTheLastComes()
+    {
+        using TestRun game = new(("scenes/Second.json", "{}"), ("scenes/Third.json", "{}"));
+        SceneManager.Loaded += static (scene, _) => Diary.Entries.Value.Add(scene.Name);
+        Diary.Take();
+        SceneLoad passedOver = SceneManager.Load("Second");
+        SceneManager.Load("Third");
+        game.Frame();
+        Assert.Equal(("Third", true), (Diary.Take(), passedOver.IsDone));
+    }
+
+    [Fact]
     public void ClosingPausesThenQuitsThenTearsDownThenWrites()
     {
         using TestRun game = new();

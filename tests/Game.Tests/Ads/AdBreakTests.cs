@@ -1,4 +1,5 @@
 using Engine.Content;
+using Engine.Scenes;
 using Game.Ads;
 using Game.Analytics;
 using Game.Matches;
@@ -61,6 +62,26 @@ public sealed class AdBreakTests
         if (isDue) game.PressWhenUsable("AdsTestPopup/Skip");
         game.Play(0.5);
         Assert.False(StateIdentifiers.InterstitialADBreakPopupState.IsOpen);
+    }
+
+    [Fact]
+    public void AGameThatStartsAnewMeanwhileIsLeftAlone()
+    {
+        using PlayedMatch match = new("TwoGulls");
+        PlayedGame game = match.Game;
+        game.SetPaused(true); // the first session is over
+        game.SetPaused(false);
+        AdsService.Instance.SetInterstitialGameplayABTestToAggressive();
+        Player.MaximumUnlockedLevel.Value = 13;
+        Shared.CurrentMatchState.Value = MatchState.Quit;
+        Library.Get<Command>("GoToMap").Execute();
+        game.PlayUntil(static () => StateIdentifiers.InterstitialADBreakPopupState.IsOpen);
+        List<string> scenes = [];
+        SceneManager.Loaded += (scene, _) => scenes.Add(scene.Name);
+        SceneManager.Load("Loading");
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+        game.Play(5);
+        Assert.Equal(["Loading", "Map"], scenes);
     }
 
     [Fact]

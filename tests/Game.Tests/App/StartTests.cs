@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
+using Engine.Scenes;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Persistence;
@@ -124,7 +125,27 @@ public sealed class StartTests : IDisposable
         }
     }
 
+    [Fact]
+    public void TwoReasonsToStartAnewMakeOneStart()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        List<string> scenes = FollowScenes();
+        game.StayAway(1801);
+        game.Frame();
+        SceneManager.Load("Loading"); // as after a restore
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        game.PlayToMap();
+        Assert.Equal(["Loading", "Map"], scenes);
+    }
+
     public void Dispose() => Directory.Delete(folder, true);
+
+    private static List<string> FollowScenes()
+    {
+        List<string> scenes = [];
+        SceneManager.Loaded += (scene, _) => scenes.Add(scene.Name);
+        return scenes;
+    }
 
     private static string Record(string upgradeType) => $$"""{ "upgradeType": "{{upgradeType}}", "upgradeToVersion": "2.0" }""";
 }

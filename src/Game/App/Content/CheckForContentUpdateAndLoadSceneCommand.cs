@@ -26,15 +26,12 @@ public sealed class CheckForContentUpdateAndLoadSceneCommand : Command
     private IEnumerator LoadScene()
     {
         loadingScene = true;
+        Scene left = SceneManager.ActiveScene;
         try
         {
             if (sceneBreak != null) yield return CoroutineSurrogate.StartCoroutine(sceneBreak.Play()); // on its own, so that its fault ends only itself
-            if (shouldFade && fadeCanvas != null)
-            {
-                FadeCanvas fade = Instantiate(fadeCanvas);
-                yield return fade.FadeOutEnumerator();
-                if (fade == null) yield break; // another change of scene came first
-            }
+            if (left.IsLoaded && shouldFade && fadeCanvas != null) yield return Instantiate(fadeCanvas).FadeOutEnumerator();
+            if (!left.IsLoaded) yield break; // another change of scene came first
             bool hasUpdate = contentUpdateCheckOperation != null && contentUpdateCheckOperation.HasPendingUpdates();
             if (sceneBreak != null) Guard.Call(sceneBreak.Hide);
             yield return SceneManager.Load((hasUpdate ? contentUpdateScene : targetScene).Name);
