@@ -124,6 +124,29 @@ public sealed class BadReleaseTests : IDisposable
     }
 
     [Fact]
+    public void AReleaseIsNotBlamedForASilentServer()
+    {
+        Publish(2, ("texts/new.txt", [1]));
+        using (LocalContentServer server = new(folder))
+        using (PlayedGame game = Start(server))
+        {
+            game.PlayUntil(static () => Version == 2);
+            game.PlayToMap();
+        }
+        Task<string> never = new TaskCompletionSource<string>().Task;
+        using (PlayedGame game = new(Progress, UpgradeServer.Settings))
+        {
+            UpgradeServer.Answer(never);
+            game.Play(8);
+            Assert.True(StateIdentifiers.LoadingState.IsFocused);
+        }
+        using PlayedGame next = new(Progress, UpgradeServer.Settings);
+        UpgradeServer.Answer(never);
+        next.PlayToMap();
+        Assert.Equal(2, Version);
+    }
+
+    [Fact]
     public void AReleaseCanBeWithdrawn()
     {
         Publish(2, ("texts/new.txt", [1]));

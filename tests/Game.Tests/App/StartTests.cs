@@ -126,6 +126,20 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void TheStartWaitsToHearWhetherThisVersionServes()
+    {
+        TaskCompletionSource<string> answer = new();
+        using PlayedGame game = PlayedGame.OfNewPlayer(Progress, UpgradeServer.Settings);
+        UpgradeServer.Answer(answer.Task);
+        game.Play(3);
+        Assert.True(StateIdentifiers.LoadingState.IsFocused);
+        answer.SetResult(Record("forced"));
+        game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
+        game.Play(1);
+        Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused && StateIdentifiers.LoadingState.IsOpen);
+    }
+
+    [Fact]
     public void TwoReasonsToStartAnewMakeOneStart()
     {
         using PlayedGame game = PlayedGame.OnMap();

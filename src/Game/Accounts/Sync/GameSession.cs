@@ -94,14 +94,13 @@ public sealed class GameSession : CVAsset
     {
         playerData.ForgetSagaMapVisits(); // so the pin stands on the level that the player chose by
         shouldTriggerRemoteCloudSync.Value = true;
-        if (StateIdentifiers.LoadingState.IsOpen) yield break; // no screen has shown the former save yet
         while (start.IsLoading) yield return null;
         if (hasFailed)
         {
             Destroy(curtain);
             yield return Popup.OpenUntilClosed(errorPopup);
         }
-        yield return SceneManager.Load(start.NewScene.Name);
+        if (shouldTriggerRemoteCloudSync.Value) yield return SceneManager.Load(start.NewScene.Name); // else the start that was under way has taken it in
         Destroy(curtain);
     }
 

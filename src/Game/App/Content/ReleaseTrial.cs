@@ -1,5 +1,6 @@
 using System.Collections;
 using Game.App.Loading;
+using Game.App.Upgrades;
 using Game.Core;
 using Game.States;
 
@@ -56,8 +57,10 @@ internal sealed class ReleaseTrial(string path)
     private static bool IsInUse =>
         (StateIdentifiers.MainMenuState.IsOpen || StateIdentifiers.GameplayState.IsOpen) && Loaded.First<FadeCanvas>() == null;
 
-    /// <summary>Whether the start waits for an answer of the player.</summary>
-    private static bool IsAsking => StateIdentifiers.LoadingState.IsOpen && !StateIdentifiers.LoadingState.IsFocused;
+    /// <summary>Whether the start waits for an answer of the player, or of the server that knows of upgrades.</summary>
+    private static bool IsAsking =>
+        StateIdentifiers.LoadingState.IsOpen
+        && (!StateIdentifiers.LoadingState.IsFocused || Loaded.First<LoadEmergencyPopupOperation>() is { RanOnce: true, IsReady: false });
 
     private IEnumerator Watch(Action whenPassed)
     {

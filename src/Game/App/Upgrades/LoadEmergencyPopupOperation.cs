@@ -10,10 +10,7 @@ using Game.Variables;
 
 namespace Game.App.Upgrades;
 
-/// <summary>
-/// Asks the content server what becomes of this version. The game goes on meanwhile: only when the last answer was that
-/// the version must go does it wait for the new one.
-/// </summary>
+/// <summary>Asks the content server, if there is one, what becomes of this version. Without an answer in time, the last one holds.</summary>
 public sealed class LoadEmergencyPopupOperation : LoadOperation
 {
     private const string StoredConfig = "StoredAppUpgrade_", Domain = "app", FileName = "app_upgrade_config.json";
@@ -32,28 +29,23 @@ public sealed class LoadEmergencyPopupOperation : LoadOperation
         Task<AppUpgrade.Config> stored = Task.Run(ReadStored);
         yield return stored;
         appUpgradeConfig.Value = stored.Result;
-        if (currentEnvironment.Settings.KVAddressablesRemoteLoadUrl == "") yield break;
-        Routine answer = CoroutineSurrogate.StartCoroutine(LoadForceUpgrade());
-        if (appUpgradeConfig.Value.UpgradeType >= AppUpgrade.Type.Forced) yield return answer;
+        if (currentEnvironment.Settings.KVAddressablesRemoteLoadUrl != "") yield return LoadForceUpgrade();
+        while (appUpgradeConfig.Value.UpgradeType == AppUpgrade.Type.Emergency)
+        {
+            if (!Popup.IsOpen(emergencyPopup)) Popup.Open(emergencyPopup); // a new screen closes all others
+            yield return null;
+        }
     }
 
-    /// <summary>Without an answer, the last one holds.</summary>
     private IEnumerator LoadForceUpgrade()
     {
         string address =
             $"{currentEnvironment.Settings.KVAddressablesRemoteLoadUrl.TrimEnd('/')}/{AppUpgrade.GetPlatformSuffix()}/{playerBuildNumber.Value}/{FileName}";
         Task<AppUpgrade.RequestOperation> request = Task.Run(() => AppUpgrade.RequestUpdateTypeForThisAppVersionAsync(address, patience));
         yield return request;
-        if (request.Result.Success)
-        {
-            appUpgradeConfig.Value = request.Result.AppUpgradeConfig;
-            PersistenceService.Set(VersionKey, JsonSerializer.Serialize(appUpgradeConfig.Value), Domain, PersistenceScope.Device);
-        }
-        while (appUpgradeConfig.Value.UpgradeType == AppUpgrade.Type.Emergency)
-        {
-            if (!Popup.IsOpen(emergencyPopup)) Popup.Open(emergencyPopup); // a new screen closes all others
-            yield return null;
-        }
+        if (!request.Result.Success) yield break;
+        appUpgradeConfig.Value = request.Result.AppUpgradeConfig;
+        PersistenceService.Set(VersionKey, JsonSerializer.Serialize(appUpgradeConfig.Value), Domain, PersistenceScope.Device);
     }
 
     private AppUpgrade.Config ReadStored()
