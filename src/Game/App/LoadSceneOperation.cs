@@ -13,13 +13,13 @@ public sealed class LoadSceneOperation : LoadOperation
     [Field] private float waitBeforeUnload;
     /// <summary>Loads nothing if another way has already led there.</summary>
     [Field] private bool keepIfThere;
-    /// <summary>Has already led elsewhere if new content waits.</summary>
+    /// <summary>Leads to the install scene instead if new content waits there.</summary>
     [Field(Optional = true)] private ContentUpdateCheckOperation contentCheck;
 
     protected override IEnumerator LoadInternalEnumerator()
     {
         if (keepIfThere && SceneManager.ActiveScene.Name == scene.Name) yield break;
-        if (contentCheck != null && contentCheck.HasPendingUpdates()) yield break;
+        if (contentCheck != null && contentCheck.TryLeadToInstall()) yield break;
         Scene former = SceneManager.ActiveScene;
         yield return SceneManager.Load(scene.Name, additive ? SceneMode.Additive : SceneMode.Single);
         if (!replaceCurrent) yield break;

@@ -2,6 +2,7 @@ using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Scenes;
+using Game.App.Content;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Persistence;
@@ -137,6 +138,20 @@ public sealed class StartTests : IDisposable
         game.PlayUntil(static () => StateIdentifiers.VersionUpdatePopupState.IsFocused);
         game.Play(1);
         Assert.True(StateIdentifiers.VersionUpdatePopupState.IsFocused && StateIdentifiers.LoadingState.IsOpen);
+    }
+
+    [Fact]
+    public void ContentThatArrivesWhileTheStartWaitsIsInstalledOnTheWay()
+    {
+        TaskCompletionSource<string> answer = new();
+        using PlayedGame game = new(Progress, UpgradeServer.Settings);
+        UpgradeServer.Answer(answer.Task);
+        game.Play(3);
+        Library.Get<ContentUpdateCheckOperation>("CheckForNewContent").ToggleContentUpdate();
+        List<string> scenes = FollowScenes();
+        answer.SetResult(Record("none"));
+        game.PlayToMap();
+        Assert.Equal(["Install", "Loading", "Map"], scenes);
     }
 
     [Fact]

@@ -25,11 +25,19 @@ public sealed class ContentUpdateCheckOperation : LoadOperation
         installPendingUpdatesEvent.Subscribe(this, () => simulateContentUpdate = false);
     }
 
-    protected override IEnumerator LoadInternalEnumerator()
+    /// <summary>Sets out for the install scene if new content waits there.</summary>
+    public bool TryLeadToInstall()
     {
-        if (!HasPendingUpdates()) yield break;
+        if (!HasPendingUpdates()) return false;
         hasUserPropertiesToLoad.Value = false;
         Log.Info("Content updates pending install detected... redirecting to install scene.");
         SceneManager.Load(installScene.Name);
+        return true;
+    }
+
+    protected override IEnumerator LoadInternalEnumerator()
+    {
+        TryLeadToInstall();
+        yield break;
     }
 }
