@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Objects;
+using Game.App;
 using Game.Levels;
 using Game.Players;
 using Game.Variables;
@@ -43,6 +44,17 @@ public sealed class ContentTests : IDisposable
         string[] unsaved = [.. Loaded.All<BaseVariable>().Where(variable => variable.SerializationKey != "" && !saved.Contains(variable))
             .Select(variable => $"{FileOf(variable)}: {variable.Name} has a key to be saved under, but is not among the player data's variables.")];
         Assert.True(unsaved.Length == 0, string.Join('\n', unsaved));
+    }
+
+    /// <summary>A step that waits for one from elsewhere would hold up the way for ever.</summary>
+    [Fact]
+    public void EveryTransitionHasWhatItsStepsDependOn()
+    {
+        string[] lost = [.. from transition in Loaded.All<SceneLoaderTransition>()
+            from step in transition.Operations
+            from needed in step.Dependencies.Except(transition.Operations)
+            select $"{transition.Name} -> Operation {step.Name} depends on {needed.Name} that is not on the Operations List"];
+        Assert.True(lost.Length == 0, string.Join('\n', lost));
     }
 
     private string FileOf(DataAsset asset) =>
