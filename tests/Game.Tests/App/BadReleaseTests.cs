@@ -137,7 +137,7 @@ public sealed class BadReleaseTests : IDisposable
         using (PlayedGame game = new(Progress, UpgradeServer.Settings))
         {
             UpgradeServer.Answer(never);
-            game.Play(8);
+            game.Play(10);
             Assert.True(StateIdentifiers.LoadingState.IsFocused);
         }
         using PlayedGame next = new(Progress, UpgradeServer.Settings);

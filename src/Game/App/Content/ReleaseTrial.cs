@@ -13,7 +13,7 @@ namespace Game.App.Content;
 /// </summary>
 internal sealed class ReleaseTrial(string path)
 {
-    /// <summary>Seconds on the loading screen. Servers that do not answer take up some of them.</summary>
+    /// <summary>Seconds on the loading screen, without those in which it waits for an answer.</summary>
     private const float Patience = 8;
     /// <summary>Seconds in use after which all is well.</summary>
     private const float Proof = 5;
