@@ -2,7 +2,6 @@ using System.Collections;
 using System.Globalization;
 using System.Text.Json;
 using Game.Configuration;
-using Game.Core;
 using Game.Core.Network;
 using Game.Persistence;
 using Game.UI.Popups;
