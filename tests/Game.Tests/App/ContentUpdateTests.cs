@@ -126,7 +126,11 @@ public sealed class ContentUpdateTests : IDisposable
     [Fact]
     public void ADeveloperMayNameAnotherSettingsFile()
     {
-        using (PlayedGame first = new(Progress)) PersistenceService.Set("KVAddressablesRuntimeDataPath", "other.json", "content", PersistenceScope.Device);
+        using (PlayedGame first = new(Progress))
+        {
+            first.Frame(); // it has read its own settings
+            PersistenceService.Set("KVAddressablesRuntimeDataPath", "other.json", "content", PersistenceScope.Device);
+        }
         using PlayedGame game = new(Progress, files: ("other.json", """{ "BundledContentVersion": 7 }"""));
         game.PlayToMap();
         Assert.Equal(7, InUse().Version);
