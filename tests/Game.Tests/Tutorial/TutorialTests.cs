@@ -49,10 +49,12 @@ public sealed class TutorialTests : IDisposable
         game.Press("Cue/Picture"); // away from every ball
         PlayToStep(game, "Aim");
 
-        // Too soft a shot is taken back.
+        // Too soft a shot is taken back, and the cue turned just off its ball.
         game.Press("Ball1");
+        float aimed = ShotVariables.Instance.CurrentCueAngle.Value;
         Pull(game, 60);
         PlayToStep(game, "Aim");
+        Assert.InRange(MathF.Abs(MathF.IEEERemainder(ShotVariables.Instance.CurrentCueAngle.Value - aimed, 360)), 1, 20);
         game.Play(0.6);
         Assert.NotNull(PlayedGame.Find("Aim/Missed"));
         Assert.Null(PlayedGame.Find("PowerBar"));

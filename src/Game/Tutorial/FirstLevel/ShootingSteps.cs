@@ -125,8 +125,18 @@ public sealed class FTUETutorialStep5 : ShotLessonStep
 
     private void OnRedo()
     {
-        // The cue lies as for any new turn. Still on its ball, it would pass for aimed already.
-        Cue.LookAt(Shared.CurrentTable.Value.TableProperties.GetCenterSpot());
+        TurnOffBall();
         GoToStep(missShotStepIndex);
+    }
+
+    /// <summary>Turns the cue to whichever side is free first. Still on its ball, it would pass for aimed already.</summary>
+    private static void TurnOffBall()
+    {
+        float aimed = Shot.CurrentCueAngle.Value;
+        for (int turn = 1; Shot.IsAimingAtLegalBall.Value && turn < 180; turn++)
+        {
+            Cue.TurnTo(aimed + turn);
+            if (Shot.IsAimingAtLegalBall.Value) Cue.TurnTo(aimed - turn);
+        }
     }
 }
