@@ -2,6 +2,7 @@ using Engine.Interface;
 using Engine.Objects;
 using Engine.Running;
 using Game.Ads;
+using Game.Core.Clocks;
 using Game.Localization;
 using Services.StandIns;
 
@@ -29,9 +30,9 @@ public sealed class AdsTestPopup : StandInSheet
         warning.SetActive(isRewarded);
         Show();
 
-        float scale = Time.Scale;
-        Time.Scale = 0;
-        Life.AtEnd(() => Time.Scale = scale);
+        TimeSource clock = TimeManager.Instance.MasterSource;
+        clock.Pause();
+        Life.AtEnd(clock.Resume);
     }
 
     public override void Cancel() => End(ShowResult.Skipped);

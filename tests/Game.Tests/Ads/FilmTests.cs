@@ -42,6 +42,10 @@ public sealed class FilmTests
         Watch(game, "TargetedAdsConsentPopup/Decline");
         game.Play(2);
         game.TakePicture("test-film");
+        _ = TimeManager.Instance; // which sets time going again when the player comes back
+        game.SetPaused(true);
+        game.SetPaused(false);
+        Assert.Equal(0, Time.Scale);
         game.PlayUntil(static () => State == MatchState.Ongoing);
         game.Play(0.5);
         Assert.Equal(1, Shared.CurrentRuleset.Value.TurnRule.RemainingTurns);
