@@ -1,7 +1,7 @@
 using Engine.Content;
 using Engine.Scenes;
 using Game.Ads;
-using Game.Analytics;
+using Game.Economy;
 using Game.Matches;
 using Game.States;
 using Game.Tests.Matches;
@@ -107,8 +107,11 @@ public sealed class AdBreakTests
         using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_interstitialAdPlacementsConfigs.json", $"[{string.Join(',', rows)}]"));
         game.PlayUntil(static () => AdsService.Instance.UserCountry != null);
         Assert.True(AdsService.Instance.CanDisplayInterstitial());
-        RuntimeProperties.Instance.SetStringUserProperty("MedianPurchase", "1");
-        Assert.False(AdsService.Instance.CanDisplayInterstitial());
+        _ = EconomyWrapper.PerformTransaction("shop_coins_handful");
+        game.PlayUntilShown("StoreSheet");
+        game.Frame();
+        game.Press("StoreSheet/Buy");
+        game.PlayUntil(static () => !AdsService.Instance.CanDisplayInterstitial());
 
         Assert.All(cases, static (one, i) =>
         {
