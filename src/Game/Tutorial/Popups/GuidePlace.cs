@@ -5,18 +5,23 @@ using Game.Matches;
 
 namespace Game.Tutorial.Popups;
 
-/// <summary>Has the guide stand where it and its words hide the fewest balls, as near as may be to where it was authored.</summary>
+/// <summary>
+/// Has the guide stand on the rail, its words beside it or higher, where both hide the fewest balls, and the words the least
+/// of blocks: as near as may be to where it was authored.
+/// </summary>
 public sealed class GuidePlace : InterfaceBehaviour
 {
     private const float Step = 25;
     /// <summary>From a ball's middle to the nearest thing that may stand beside it.</summary>
     private const float Clearance = 22;
 
-    /// <summary>Where it may stand, the best first.</summary>
-    [Field] private float[] heights = [];
     [Field] private float leftmost;
     [Field] private float rightmost;
-    [Field] private UIRect[] figures = [];
+    /// <summary>How far the words may rise.</summary>
+    [Field] private float highest;
+    [Field] private UIRect words;
+    [Field] private UIRect gull;
+    [Field] private UIRect bubble;
 
     private Vector2 home;
     /// <summary>The bubble grows with its words, which come a little later.</summary>
@@ -27,28 +32,37 @@ public sealed class GuidePlace : InterfaceBehaviour
 
     protected override void LateUpdate()
     {
-        float height = 0;
-        foreach (UIRect figure in figures) height += figure.Height;
-        if (height == placedForHeight || !MatchVariables.Instance.IsMatchRunning.Value) return;
-        placedForHeight = height;
-        UIRect.AnchoredPosition = Places().MinBy(CountBallsBelow);
+        if (bubble.Height == placedForHeight || !MatchVariables.Instance.IsMatchRunning.Value) return;
+        placedForHeight = bubble.Height;
+        Stand(Places().MinBy(CountHidden));
     }
 
-    private IEnumerable<Vector2> Places() =>
-        from y in heights
-        from x in Enumerable.Range(0, (int)((rightmost - leftmost) / Step) + 1).Select(i => leftmost + i * Step).OrderBy(x => Math.Abs(x - home.X))
-        select new Vector2(x, y);
+    private IEnumerable<(float X, float Rise)> Places() =>
+        from x in Steps(leftmost, rightmost)
+        from rise in Steps(0, highest)
+        orderby Math.Abs(x - home.X) + rise
+        select (x, rise);
 
-    private int CountBallsBelow(Vector2 place)
+    private static IEnumerable<float> Steps(float from, float to) => Enumerable.Range(0, (int)((to - from) / Step) + 1).Select(i => from + i * Step);
+
+    private void Stand((float X, float Rise) place)
     {
-        UIRect.AnchoredPosition = place;
-        return MatchVariables.Instance.CurrentBalls.Values.Count(ball =>
-            ball.IsInPlay() && figures.Any(figure => IsNear(figure, Camera.Main.WorldToScreen(ball.Transform.Position))));
+        UIRect.AnchoredPosition = home with { X = place.X };
+        words.AnchoredPosition = new(0, place.Rise);
     }
 
-    private static bool IsNear(UIRect figure, Vector3 point)
+    private (int Balls, int Corners) CountHidden((float X, float Rise) place)
     {
-        Vector2 outside = Vector2.Abs(figure.InverseTransformPoint(point).AsVector2() - figure.Rect.Center) - figure.Rect.Size / 2;
+        Stand(place);
+        MatchVariables match = MatchVariables.Instance;
+        return (match.CurrentBalls.Values.Count(ball => ball.IsInPlay() && (IsBelow(gull, ball.Position) || IsBelow(bubble, ball.Position))),
+                match.CurrentTable.Value.TableProperties.GetCushions().Sum(cushion => cushion.Segments.Count(edge => IsBelow(bubble, edge.PointA))));
+    }
+
+    private static bool IsBelow(UIRect figure, Vector2 place)
+    {
+        Vector2 point = figure.InverseTransformPoint(Camera.Main.WorldToScreen(new(place, 0))).AsVector2();
+        Vector2 outside = Vector2.Abs(point - figure.Rect.Center) - figure.Rect.Size / 2;
         return Vector2.Max(outside, Vector2.Zero).Length() < Clearance;
     }
 }
