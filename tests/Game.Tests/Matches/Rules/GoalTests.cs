@@ -22,7 +22,7 @@ public class GoalTests
             { "use": "Ball4", "position": [80, -30] }
             """);
         Assert.Equal("Ball2", NamesOf(Shared.CurrentTargetBalls));
-        Assert.Equal("Pot every ball of the order", PlayedMatch.Match.Ruleset.TargetBallsRule.Description); // and not "all 4"
+        Assert.Equal("Pot the ringed ball, then the next", PlayedMatch.Match.Ruleset.TargetBallsRule.Description); // and not "all 4"
 
         match.Pot(Ball("Ball1")); // too early
         Assert.True(Ball("Ball1").IsInPlay() && Shared.DidFailShot.Value);
