@@ -95,7 +95,8 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException(WindowLibraries.Missing() ?? $"There is no display to open a window on: {SDL_GetError()}");
-        screen = Screen.Open(options.Renderer, options.Width, options.Height);
+        float scale = ScaleOfWindow();
+        screen = Screen.Open(options.Renderer, (int)(options.Width * scale), (int)(options.Height * scale));
         MeasureWindow();
     }
 
@@ -214,6 +215,20 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
             default: return;
         }
         input.Add(new(press.down ? InputKind.PointerDown : InputKind.PointerUp, Position: Pixels(press.x, press.y), Button: button));
+    }
+
+    /// <summary>
+    /// Some systems count a window in pixels however fine they are, and leave it to the program to open a larger one; still
+    /// with room around it.
+    /// </summary>
+    private float ScaleOfWindow()
+    {
+        const float shareOfDisplay = 0.9f;
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(display, &room)) return 1;
+        float largest = shareOfDisplay * Math.Min((float)room.w / options.Width, (float)room.h / options.Height);
+        return Math.Max(1, Math.Min(SDL_GetDisplayContentScale(display), largest));
     }
 
     private Vector2 Pixels(float x, float y) => new Vector2(x, y) * pixelDensity;
