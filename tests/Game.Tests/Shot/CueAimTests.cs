@@ -42,7 +42,7 @@ public class CueAimTests
             angles.Add(Signed(aim.Angle) * sense);
         }
         Assert.True(aim.IsInCorridor);
-        Assert.Equal(angles.Order(), angles);
+        Assert.All(angles.Zip(angles.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, -0.00001f, 1)); // rounding differs between machines
         Assert.InRange(angles[^1], turned * sense + 0.1f, turned * sense + 1);
     }
 
