@@ -28,11 +28,13 @@ public sealed record Collected(string Type, JsonObject Members, string Session, 
 
     public static List<Collected> Flush(string type) => Flush().FindAll(arrived => arrived.Type == type);
 
-    /// <summary>The whole lines of a stand-in's file.</summary>
+    /// <summary>The whole lines of a stand-in's file, to which it may be adding another.</summary>
     public static JsonNode[] Journal(string standIn, string file)
     {
         string path = Path.Combine(Library.Get<StandIn>(standIn).Folder, file);
-        return File.Exists(path) ? [.. File.ReadAllText(path).Split('\n')[..^1].Select(static line => JsonNode.Parse(line))] : [];
+        if (!File.Exists(path)) return [];
+        using StreamReader journal = new(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return [.. journal.ReadToEnd().Split('\n')[..^1].Select(static line => JsonNode.Parse(line))];
     }
 
     /// <summary>Some members with spaces between them, for comparing; "-" for one that is missing.</summary>

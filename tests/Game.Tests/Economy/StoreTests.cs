@@ -5,6 +5,7 @@ using Game.Economy.Catalogue;
 using Game.Persistence;
 using Game.Purchases;
 using Services.StandIns;
+using Services.Store;
 using Xunit;
 
 namespace Game.Tests.Economy;
@@ -18,7 +19,7 @@ public sealed class StoreTests : IDisposable
 
     private static long Coins => EconomyWrapper.GetProductAmountInWallet("coin");
     private static long Worth => EconomyWrapper.GetTransactionProductAmount("coin", Handful);
-    private static StandIn Store => Library.Get<StandIn>("Store");
+    private static StoreStandIn Store => Library.Get<StoreStandIn>("Store");
 
     public void Dispose() => Directory.Delete(folder, true);
 
@@ -62,9 +63,9 @@ public sealed class StoreTests : IDisposable
             PlayedGame.Find("StoreSheet").GetComponent<Services.Store.StoreSheet>().Buy(); // no frame follows, so the game hears nothing
             Assert.True(SpinWait.SpinUntil(() => how switch
             {
-                "paid" => Kept().Contains("Token"),
+                "paid" => HasUnfinished(),
                 "noted" => new PurchaseRecords().FindUnreported().Count == 1,
-                _ => Kept() == "[]",
+                _ => Directory.GetFiles(Store.Folder, "*.json").Length > 0 && !HasUnfinished(),
             }, 5000));
             // A kill would leave no more than this.
             if (how == "finished") Assert.True(new DomainFiles(folder).Read("KVInAppPurchases/d")?.ContainsKey("UnreportedPurchases"));
@@ -78,7 +79,7 @@ public sealed class StoreTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             using PlayedGame next = Start();
-            next.PlayUntil(static () => Kept() == "[]");
+            next.PlayUntil(static () => !HasUnfinished());
             next.Play(0.5);
             Assert.Equal(expected, Coins);
         }
@@ -100,13 +101,13 @@ public sealed class StoreTests : IDisposable
         long before = Coins;
         _ = EconomyWrapper.PerformTransaction(Handful);
         game.PressWhenUsable("StoreSheet/Buy");
-        game.PlayUntil(static () => Kept().Contains("Token"));
+        game.PlayUntil(HasUnfinished);
         game.Play(1);
-        Assert.Equal((before, true), (Coins, Kept().Contains("Token")));
+        Assert.Equal((before, true), (Coins, HasUnfinished()));
 
         Directory.Delete(file);
         game.PlayUntil(() => Coins == before + Worth);
-        Assert.Equal("[]", Kept());
+        Assert.False(HasUnfinished());
     }
 
     [Fact]
@@ -158,7 +159,9 @@ public sealed class StoreTests : IDisposable
         game.PlayUntil(() => !bridge.IsProductInHistory(paid.ProductId));
     }
 
-    private static string Kept() => string.Concat(Directory.GetFiles(Store.Folder, "*.json").Select(File.ReadAllText));
+    /// <summary>Whether the store waits for the game to finish a purchase. Its file may be in the making, so the store itself is asked.</summary>
+    internal static bool HasUnfinished() => EclServiceProvider.Implementation.Transactions.Select(static transaction => transaction.Cost)
+        .OfType<LocalConfigurationInAppPurchaseCost>().Any(static cost => (bool)Store.Call("isProductInHistory", cost.InAppPurchaseId));
 
     private static bool Buy(PlayedGame game, Action choose, string transactionId = Handful)
     {

@@ -5,6 +5,7 @@ using Game.Economy;
 using Game.Economy.Lives;
 using Game.Promotions;
 using Game.States;
+using Game.Tests.Economy;
 using Game.Tests.Map;
 using Game.Variables.Commands;
 using Services.StandIns;
@@ -184,12 +185,10 @@ public sealed class ShopTests : IDisposable
             game.PlayUntilUsable("StoreSheet/Buy");
             Store.Condition = Condition.Slow;
             PlayedGame.Find("StoreSheet").GetComponent<StoreSheet>().Buy();
-            Assert.True(SpinWait.SpinUntil(static () => Directory.GetFiles(Store.Folder, "*.json").Any(IsReceipt), 5000));
+            Assert.True(SpinWait.SpinUntil(StoreTests.HasUnfinished, 5000));
         }
         using PlayedGame next = OnMapAt(5, folder);
         next.PlayUntil(static () => LivesService.Instance.HasInfiniteLivesModifier);
         Assert.Equal(1, Offer("QuayShop").GetActionCount("Buy"));
-
-        static bool IsReceipt(string file) => File.ReadAllText(file).Contains("Token");
     }
 }
