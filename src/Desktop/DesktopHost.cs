@@ -106,6 +106,7 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         SDL_Event happened;
         if (IsMinimised && SDL_WaitEvent(&happened)) Handle(happened);
         while (SDL_PollEvent(&happened)) Handle(happened);
+        if (!IsMinimised) sound.Watch(Seconds);
     }
 
     public SKCanvas BeginFrame()

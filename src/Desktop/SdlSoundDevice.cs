@@ -8,6 +8,7 @@ namespace Desktop;
 public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
 {
     private readonly List<SdlVoice> voices = [];
+    private readonly SoundServer server = new();
     private bool isStarted;
 
     internal SDL_AudioDeviceID Device { get; private set; }
@@ -16,6 +17,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
     /// <summary>Starts playing. Takes a moment, so it waits until the first frame is shown.</summary>
     public void Open()
     {
+        if (server.IsSought) return;
         if (!isStarted) isStarted = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         if (!isStarted || IsOpen) return;
         Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
@@ -27,7 +29,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
     public IVoice CreateVoice(int channels)
     {
         SdlVoice voice = new(this, channels);
-        voice.Connect();
+        if (!server.IsSought) voice.Begin();
         lock (voices) voices.Add(voice);
         return voice;
     }
@@ -43,6 +45,26 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
         Open();
     }
 
+    /// <summary>To be called with every frame: plays on after the machine's sound server was started anew.</summary>
+    public void Watch(double now)
+    {
+        if (server.IsFound)
+        {
+            isStarted = true;
+            lock (voices)
+                foreach (SdlVoice voice in voices) voice.Begin();
+            Open();
+        }
+        else if (IsOpen && server.HasGone(now, voices))
+        {
+            isStarted = false;
+            Device = 0;
+            lock (voices)
+                foreach (SdlVoice voice in voices) voice.End();
+            server.Seek();
+        }
+    }
+
     public void Pause()
     {
         if (IsOpen) SDL_PauseAudioDevice(Device);
@@ -55,6 +77,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
 
     public void Dispose()
     {
+        server.Dispose();
         Close();
         if (isStarted) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         isStarted = false;

@@ -4,29 +4,21 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-internal sealed unsafe class SdlVoice : IVoice
+/// <summary>A stream of the sound library. Between <see cref="End"/> and <see cref="Begin"/> there is none, and calls do nothing.</summary>
+internal sealed unsafe class SdlVoice(SdlSoundDevice owner, int channels) : IVoice
 {
-    private readonly SdlSoundDevice owner;
-    private readonly int channels;
     private SDL_AudioStream* stream;
+    private float volume = 1, speed = 1;
     private bool isPaused;
-
-    public SdlVoice(SdlSoundDevice owner, int channels)
-    {
-        this.owner = owner;
-        this.channels = channels;
-        SDL_AudioSpec format = new() { format = SDL_AUDIO_F32, channels = channels, freq = ISoundDevice.SampleRate };
-        stream = SDL_CreateAudioStream(&format, &format);
-    }
 
     public float Volume
     {
-        set => SDL_SetAudioStreamGain(stream, Math.Max(0, value));
+        set => SDL_SetAudioStreamGain(stream, volume = Math.Max(0, value));
     }
 
     public float Speed
     {
-        set => SDL_SetAudioStreamFrequencyRatio(stream, Math.Clamp(value, 0.01f, 100));
+        set => SDL_SetAudioStreamFrequencyRatio(stream, speed = Math.Clamp(value, 0.01f, 100));
     }
 
     public int Queued => Math.Max(0, SDL_GetAudioStreamQueued(stream)) / (channels * sizeof(float));
@@ -53,8 +45,21 @@ internal sealed unsafe class SdlVoice : IVoice
 
     public void Dispose()
     {
-        if (stream == null) return;
         owner.Remove(this);
+        End();
+    }
+
+    internal void Begin()
+    {
+        SDL_AudioSpec format = new() { format = SDL_AUDIO_F32, channels = channels, freq = ISoundDevice.SampleRate };
+        stream = SDL_CreateAudioStream(&format, &format);
+        Volume = volume;
+        Speed = speed;
+        Connect();
+    }
+
+    internal void End()
+    {
         SDL_DestroyAudioStream(stream);
         stream = null;
     }
