@@ -246,6 +246,19 @@ public sealed class CloudSaveTests : Installations
     }
 
     [Fact]
+    public void AWalletFromBeforeACueWasBoughtIsNotFollowedUnasked()
+    {
+        Start("phone");
+        Dictionary<string, object> earlier = AskBackend(HttpMethod.Get);
+        IChangeableWallet wallet = (IChangeableWallet)WalletServiceProvider.Implementation;
+        wallet.DebitAndCredit([], [new(EconomyWrapper.GetProduct("cue:ruby"), 1)], out _);
+        Sync();
+        PutInCloud(earlier);
+        Sync();
+        Game.PlayUntilShown("SyncPopup");
+    }
+
+    [Fact]
     public void TheQuestionWaitsForAPurchaseAndCountsWhatComesBeforeTheAnswer()
     {
         Start("phone");

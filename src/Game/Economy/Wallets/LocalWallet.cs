@@ -90,6 +90,12 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
                 .ToDictionary(static owned => owned.Key, static owned => (object)owned.Value.Value);
     }
 
+    /// <summary>What was once in the wallet stays listed when it is spent. A snapshot that does not know it is older, and lacks what was bought since.</summary>
+    public bool WouldLoseBy(Dictionary<string, object> data)
+    {
+        lock (dataLock) return !productAmounts.Keys.All(data.ContainsKey);
+    }
+
     /// <summary>Takes over a snapshot whole, or fails and keeps what there is.</summary>
     public void FromVaultra(Dictionary<string, object> data, int version)
     {
