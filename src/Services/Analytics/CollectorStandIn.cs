@@ -46,7 +46,7 @@ public sealed class CollectorStandIn : HttpStandIn
     {
         JsonNode events = upload["events"], sales = events["in_app_purchase"];
         if (sales == null && events["client_init"] == null) return [];
-        string player = (string)upload["global_parameters"]["user_id"];
+        string player = (string)upload["global_parameters"]["user_id"] ?? "";
         lock (fileLock)
         {
             Dictionary<string, List<double>> purchases = Recall<Dictionary<string, List<double>>>(PurchasesFile, []);
