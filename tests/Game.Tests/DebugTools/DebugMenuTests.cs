@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine.Content;
+using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Objects;
 using Engine.Running;
@@ -18,6 +20,7 @@ using Game.States;
 using Game.Tests.Map;
 using Game.Variables;
 using Game.Variables.Commands;
+using SkiaSharp;
 using Xunit;
 
 namespace Game.Tests.DebugTools;
@@ -157,6 +160,24 @@ public sealed class DebugMenuTests
         game.PlayToTable();
         game.Choose("4 Table", "Draw the table's layout");
         game.TakePicture("debug-table-layout");
+
+        using SKBitmap picture = new((int)game.Host.Size.X, (int)game.Host.Size.Y);
+        using SKCanvas canvas = new(picture);
+        game.Frame(canvas: canvas);
+        (string What, Vector2 Place, SKColor Color)[] lines =
+        [
+            ("cushion before cutting", new(-100, 59), SKColors.Magenta), ("cushion after cutting", new(-60, 63.5f), SKColors.Cyan),
+            ("keyhole", new(-5, 53), SKColors.Lime), ("keyhole's mouth", new(-94, 57.4f), SKColors.Cyan), ("cutter", new(0, 81), SKColors.Red),
+            ("room for a ball to come", new(0, 45), SKColors.White), ("way of the cue", new(50, 0), SKColors.Yellow)
+        ];
+        Assert.All(lines, line =>
+        {
+            Vector2 pixel = Screen.ToPixels(Camera.Main.WorldToScreen(new(line.Place, 0)).AsVector2());
+            IEnumerable<SKColor> around = Enumerable.Range(0, 49).Select(i => picture.GetPixel((int)pixel.X + i % 7 - 3, (int)pixel.Y + i / 7 - 3));
+            Assert.True(around.Any(found => Difference(found, line.Color) < 180), $"The {line.What} is not drawn.");
+        });
+
+        static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
     [Fact]
