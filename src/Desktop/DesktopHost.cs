@@ -135,6 +135,7 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
     {
         sound.Open();
         SDL_StartTextInput(screen.Window);
+        DisplayLoss.Follow(screen.Window, Close);
         WindowIcon.Show(screen.Window, Path.Combine(ContentFolder, "pictures", "sun.svg"));
     }
 
