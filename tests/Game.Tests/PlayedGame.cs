@@ -100,7 +100,7 @@ public sealed class PlayedGame : IDisposable
     /// <summary>The button with which things are pressed.</summary>
     public PointerButton MouseButton { get; set; }
 
-    public IEnumerable<string> Errors => Logged.Where(IsError).Select(static entry => entry.Message);
+    public IEnumerable<string> Errors => Logged.Where(static entry => entry.IsFault).Select(static entry => entry.Message);
     public IEnumerable<string> Log => Logged.Select(static entry => entry.Message);
     /// <summary>Whether the game asked to be closed.</summary>
     public bool IsQuitting => run.IsQuitting;
@@ -220,7 +220,7 @@ public sealed class PlayedGame : IDisposable
     {
         run.Close();
         Host.Dispose();
-        string[] unexpected = [.. Logged.Where(entry => IsError(entry) && !expectedErrors.Exists(entry.Message.Contains))
+        string[] unexpected = [.. Logged.Where(entry => entry.IsFault && !expectedErrors.Exists(entry.Message.Contains))
             .Select(static entry => entry.Stack ?? entry.Message).Distinct()];
         if (unexpected.Length > 0) Assert.Fail($"The game logged errors:\n{string.Join('\n', unexpected)}");
     }
@@ -241,9 +241,6 @@ public sealed class PlayedGame : IDisposable
             if (NameOf(above.SceneObject) == names[next]) next--;
         return next < 0;
     }
-
-    /// <summary>A fault that nobody waited for is told as an information, so that no build leaves it out.</summary>
-    private static bool IsError(LogEntry entry) => entry.Level == LogLevel.Error || entry.Message.StartsWith("UnhandledError");
 
     private static string NameOf(SceneObject named) => named.Name.Replace("(Clone)", "");
 

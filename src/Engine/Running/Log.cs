@@ -11,6 +11,8 @@ public readonly record struct LogEntry(LogLevel Level, string Message, string St
     public string Channel { get; init; }
     /// <summary>The object that the entry is about, or null.</summary>
     public EngineObject Source { get; init; }
+    /// <summary>Whether something went wrong, at whatever level it is told.</summary>
+    public bool IsFault => Level == LogLevel.Error || Stack != null;
 }
 
 /// <summary>The game's log. Callable from every thread.</summary>

@@ -43,7 +43,7 @@ public sealed class ApplicationSettings : PreloadedAsset
     private static void OnUnhandledException(object sender, UnhandledExceptionEventArgs fault)
     {
         if (fault.ExceptionObject is Exception exception) Write(sender, exception);
-        else Log.LogRelease($"Unhandled Error in sender {sender}");
+        else Log.LogRelease($"Unhandled Error in sender {sender}", isFault: true);
     }
 
     private static void OnUnobservedTaskException(object sender, UnobservedTaskExceptionEventArgs fault)
@@ -52,5 +52,5 @@ public sealed class ApplicationSettings : PreloadedAsset
     }
 
     private static void Write(object sender, Exception exception) =>
-        Log.LogRelease($"UnhandledError in sender {sender} \nError: {exception.Message} \nStackTrace:\n {exception.StackTrace}");
+        Log.LogRelease($"UnhandledError in sender {sender} \nError: {exception.Message} \nStackTrace:\n {exception.StackTrace}", isFault: true);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Engine.Objects;
 using Engine.Running;
@@ -25,5 +26,25 @@ public class CrashReportTests
         Assert.Equal("SagaMapState, MainMenuState, SettingsState, ", (string)keys["Current State"]);
         Assert.Equal("False", (string)keys["InternalBuild"]);
         Assert.Contains("Settings", (string)keys["Last Button Clicked"]);
+    }
+
+    [Fact]
+    public void AFaultThatNobodyWaitedForIsReportedToo()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.ExpectErrors("Lost");
+        FailUnseen();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.Contains(nameof(FailUnseen), (string)Assert.Single(Collected.Journal("CrashReports", "reports.jsonl"))["fault"]);
+        Assert.Contains(game.Errors, static error => error.StartsWith("UnhandledError in sender"));
+    }
+
+    /// <summary>Leaves a task behind that has failed and that nothing refers to.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void FailUnseen()
+    {
+        Task lost = Task.Run(static () => throw new InvalidOperationException("Lost"));
+        while (!lost.IsCompleted) Thread.Yield();
     }
 }

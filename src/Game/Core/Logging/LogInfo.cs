@@ -11,6 +11,7 @@ public sealed class LogInfo(LogEntry entry, StackTrace trace)
     public string Channel => entry.Channel ?? "";
     public LogLevel Severity => entry.Level;
     public string Message => entry.Message;
+    public bool IsFault => entry.IsFault;
     /// <summary>All that an exception tells of itself; null for any other line.</summary>
     public string Fault => entry.Stack;
 

@@ -51,7 +51,8 @@ public static class LogProcessor
     extension(EngineLog)
     {
         /// <summary>Writes an information that no build leaves out.</summary>
-        public static void LogRelease(object message) => Log("", null, LogLevel.Info, message);
+        /// <param name="isFault">Whether it tells all of a fault, for the crash reports to take.</param>
+        public static void LogRelease(object message, bool isFault = false) => Write(new(LogLevel.Info, $"{message}", isFault ? $"{message}" : null));
     }
 
     /// <summary>Writes a line whatever the log's least level.</summary>
@@ -59,9 +60,7 @@ public static class LogProcessor
     public static void Log(string channel, EngineObject source, LogLevel severity, object message, params object[] par)
     {
         string text = par.Length > 0 && message is string format ? string.Format(CultureInfo.InvariantCulture, format, par) : $"{message}";
-        LogEntry entry = new(severity, text, null) { Channel = channel, Source = source };
-        if (ForwardMessages) EngineLog.Always(entry);
-        else Remember(entry);
+        Write(new(severity, text, null) { Channel = channel, Source = source });
     }
 
     public static void AddLogListener(ILogListener listener, bool populateWithExistingMessages)
@@ -80,6 +79,12 @@ public static class LogProcessor
 
     [BeforeFirstScene]
     private static void Start() => EngineLog.Written += Remember;
+
+    private static void Write(LogEntry entry)
+    {
+        if (ForwardMessages) EngineLog.Always(entry);
+        else Remember(entry);
+    }
 
     private static void Remember(LogEntry entry)
     {

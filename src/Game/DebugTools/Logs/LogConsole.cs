@@ -11,7 +11,7 @@ public sealed class LogConsole : Behaviour, ILogListener, IFilter
     [Field] private SceneObject panel;
     [Field] private LogList list;
     [Field] private Label opener;
-    /// <summary>While it is on, only warnings and errors are taken down.</summary>
+    /// <summary>While it is on, only warnings and faults are taken down.</summary>
     [Field] private Toggle quiet;
 
     private readonly ConcurrentQueue<LogInfo> arrived = [];
@@ -32,7 +32,7 @@ public sealed class LogConsole : Behaviour, ILogListener, IFilter
     }
 
     void ILogListener.Log(LogInfo info) => arrived.Enqueue(info);
-    bool IFilter.ShouldDiscardLog(LogEntry entry) => quiet.IsOn && entry.Level == LogLevel.Info;
+    bool IFilter.ShouldDiscardLog(LogEntry entry) => quiet.IsOn && entry.Level == LogLevel.Info && !entry.IsFault;
 
     protected override void Initialize()
     {
@@ -50,7 +50,7 @@ public sealed class LogConsole : Behaviour, ILogListener, IFilter
 
     private void Show()
     {
-        int errors = entries.Count(static entry => entry.Severity == LogLevel.Error);
+        int errors = entries.Count(static entry => entry.IsFault);
         opener.Text = errors == 0 ? "Log" : $"Log <color=#FF8A80>{errors}</color>";
         if (panel.IsActive) list.Show(entries);
     }
@@ -67,7 +67,7 @@ public sealed class LogList : ListView
     {
         rows = [.. from entry in entries.Reverse()
                    from line in $"{entry.AbsoluteTimeStampText}  {entry.Fault ?? Describe(entry)}".Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                   select (entry.Severity, line)];
+                   select (entry.IsFault ? LogLevel.Error : entry.Severity, line)];
         ResetItems(rows.Length, keepPosition: true);
     }
 
