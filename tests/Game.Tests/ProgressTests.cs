@@ -38,7 +38,7 @@ public sealed class ProgressTests : IDisposable
             Workers.AwaitAll(); // the disk may be slow
             owned = (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value);
             Assert.Equal((323, 2), owned);
-            Copy(progress, whenKilled); // all that a program that ends now leaves behind
+            Folders.Copy(progress, whenKilled); // all that a program that ends now leaves behind
         }
         foreach (string left in new[] { whenKilled, progress })
         {
@@ -64,7 +64,7 @@ public sealed class ProgressTests : IDisposable
             PlayedMatch.BeginPot(PlayedMatch.Ball("Ball3"));
             match.Game.PlayUntilShown("FlyingTurn");
             Assert.True(PersistenceService.WriteNow());
-            Copy(progress, whenKilled);
+            Folders.Copy(progress, whenKilled);
         }
         foreach ((string left, int stars) in new[] { (whenKilled, 1), (progress, 3) }) // only a game that is closed still counts the turns left
         {
@@ -162,15 +162,5 @@ public sealed class ProgressTests : IDisposable
         PlayedGame game = new(progress, WithoutCloud);
         game.PlayToMap();
         return game;
-    }
-
-    private static void Copy(string from, string to)
-    {
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy));
-            File.Copy(file, copy);
-        }
     }
 }

@@ -433,12 +433,9 @@ public sealed class CloudSaveTests : Installations
             PersistenceService.WriteNow();
             if (State() == last) continue;
             copies.Add($"{device}-{copies.Count}");
-            foreach (string file in Files().Append(Path.Combine(FolderOf(device), "device-id")))
-            {
-                string copy = Path.Combine(FolderOf(copies[^1]), Path.GetRelativePath(FolderOf(device), file));
-                Directory.CreateDirectory(Path.GetDirectoryName(copy));
-                File.Copy(file, copy);
-            }
+            string from = FolderOf(device), to = FolderOf(copies[^1]);
+            Folders.Copy(Path.Combine(from, "cv1"), Path.Combine(to, "cv1"));
+            File.Copy(Path.Combine(from, "device-id"), Path.Combine(to, "device-id"));
         }
 
         string[] Files() => Directory.GetFiles(Path.Combine(FolderOf(device), "cv1"), "*", SearchOption.AllDirectories);

@@ -167,11 +167,6 @@ public sealed class ConnectTests : Installations
     {
         Quit();
         if (Directory.Exists(FolderOf(to))) Directory.Delete(FolderOf(to), true);
-        foreach (string file in Directory.GetFiles(FolderOf(from), "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(FolderOf(to), Path.GetRelativePath(FolderOf(from), file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy));
-            File.Copy(file, copy);
-        }
+        Folders.Copy(FolderOf(from), FolderOf(to));
     }
 }

@@ -111,7 +111,7 @@ public sealed class BadReleaseTests : IDisposable
         using (PlayedGame killed = Start(server))
         {
             killed.PlayUntil(static () => Version == 2);
-            Copy(Progress, Progress + "-after-kill");
+            Folders.Copy(Progress, Progress + "-after-kill");
         }
         string bundle = Assert.Single(Directory.GetFiles(Progress + "-after-kill", "*.zip", SearchOption.AllDirectories));
         byte[] whole = File.ReadAllBytes(bundle);
@@ -174,16 +174,6 @@ public sealed class BadReleaseTests : IDisposable
         PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address);
         game.ExpectErrors("");
         return game;
-    }
-
-    private static void Copy(string from, string to)
-    {
-        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy));
-            File.Copy(file, copy);
-        }
     }
 
     /// <summary>The text that the program has under this name, in whatever folder.</summary>

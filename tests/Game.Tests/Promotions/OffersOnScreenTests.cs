@@ -301,7 +301,7 @@ public sealed class OffersOnScreenTests : IDisposable
         game.PressWhenUsable("LevelInfoPopup/Close");
         game.PlayUntilGone("LevelInfoPopup");
         game.OpenShop();
-        Assert.True(IsShown("CoinsTin") && KRXShopSettings.Instance.ShouldEnterShop);
+        Assert.True(IsShown("CoinsHandful") && KRXShopSettings.Instance.ShouldEnterShop);
     }
 
     private static PlayedGame OnWeekend(string folder = null)
