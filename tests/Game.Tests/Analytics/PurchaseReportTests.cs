@@ -49,7 +49,7 @@ public sealed class PurchaseReportTests : IDisposable
     {
         void Track(bool isEnabled, string token)
         {
-            KRXAdjustManager.Instance.SetTrackingEnabled(isEnabled);
+            AttributionSdk.Implementation.SetTrackingEnabled(isEnabled);
             KRXAdjustManager.Instance.TrackEvent(token);
         }
         Track(false, "hidden");

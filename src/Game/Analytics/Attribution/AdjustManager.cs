@@ -39,9 +39,6 @@ public abstract class AdjustManager : Behaviour
         });
     }
 
-    /// <summary>Stops telling the service anything, or goes on with it.</summary>
-    public void SetTrackingEnabled(bool isEnabled) => sdk?.SetTrackingEnabled(isEnabled);
-
     public void GdprForget() => sdk?.GdprForget();
 
     /// <summary>Without verification, every purchase passes at once.</summary>

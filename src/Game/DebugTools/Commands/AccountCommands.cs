@@ -1,5 +1,4 @@
 using Game.Accounts.Facebook;
-using Game.DebugTools.Menu;
 using Game.Persistence;
 using Game.Reporting;
 using Game.Variables.Commands;
@@ -40,16 +39,6 @@ public sealed class AdjustTrackPurchaseCommand : Command
     {
         AdjustTrackEventCommand.Announce($"### ADJUST track purchase command - currencyCode: {currencyCode} - price: {localizedPrice}");
         KRXAdjustManager.Instance?.TrackPurchase(currencyCode, localizedPrice, hackedPurchase: false);
-    }
-}
-
-/// <summary>Whether the attribution service is told anything.</summary>
-public sealed class AdjustTrackingCommand : ToggleCommand
-{
-    public override void Execute()
-    {
-        base.Execute();
-        KRXAdjustManager.Instance?.SetTrackingEnabled(Active);
     }
 }
 

@@ -28,7 +28,7 @@ public sealed class CityPrizeController : Behaviour
         CityLayout city = WorldLayoutService.Instance.WorldLayoutData.FindCity(level);
         if (city == null)
         {
-            Log.Error($"Couldn't find city for level {level.LevelNumber + 1}");
+            Log.Error($"Couldn't find city for level {level.DisplayName}");
             return;
         }
         bool isShut = level.LevelNumber > playerData.MaximumUnlockedLevel.Value || level.LevelNumber == playerData.UnlockingLevel.Value;
