@@ -128,7 +128,7 @@ public sealed class ContentUpdateTests : IDisposable
     {
         using (PlayedGame first = new(Progress))
         {
-            first.Frame(); // it has read its own settings
+            first.PlayToMap(); // by then it has read its own settings
             PersistenceService.Set("KVAddressablesRuntimeDataPath", "other.json", "content", PersistenceScope.Device);
         }
         using PlayedGame game = new(Progress, files: ("other.json", """{ "BundledContentVersion": 7 }"""));
