@@ -75,9 +75,9 @@ public static class Pictures
     private static Texture Read(string key)
     {
         string drawing = Folder + key + DrawingEnding;
-        if (ContentFiles.Exists(drawing)) return ContentFiles.Make(drawing, (file, mustBeFlawless) =>
+        if (ContentFiles.Exists(drawing)) return ContentFiles.Make(drawing, file =>
         {
-            if (mustBeFlawless) DrawingCheck.Pass(file);
+            if (ContentFiles.IsReleased(drawing)) DrawingCheck.Pass(file); // the program's own are known to be sound, and the start needs many
             return Texture.FromSvg(file, key);
         });
         foreach (string ending in pixelEndings)

@@ -64,7 +64,6 @@ internal sealed partial class VectorDrawing(string name, byte[] file) : IDisposa
 
     private static SKPicture Read(byte[] file)
     {
-        DrawingCheck.Pass(file);
         // The library's own model of a file takes many times the memory of the picture, so nobody holds on to it.
         using MemoryStream stream = new(file);
         return new SKSvg().Load(stream, alone);

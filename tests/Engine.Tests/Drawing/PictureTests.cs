@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Numerics;
+using Engine.Content;
 using Engine.Drawing;
+using Engine.Tests.Content;
 using Xunit;
 
 namespace Engine.Tests.Drawing;
@@ -40,11 +42,12 @@ public class PictureTests
     [MemberData(nameof(BrokenDrawings))]
     public void AMissingOrBrokenPictureShowsAPlaceholderAndIsToldOnce(string text)
     {
-        using TestRun run = text == null ? new() : new(("pictures/lost.svg", text));
+        using TestRun run = new();
+        if (text != null) ContentFiles.Replace(null, new MemoryContent(("pictures/lost.svg", text)));
         using TestSurface surface = new();
         surface.Draw(painter => painter.DrawSprite(Pictures.Get("lost"), new(0, 0, 100, 100), Color.White), 3);
         Assert.Contains(new Color32(255, 0, 255), Enumerable.Range(0, 10).Select(i => surface[5 + i * 10, 20]));
-        Assert.Contains("lost", Assert.Single(run.Errors));
+        Assert.Single(run.Errors, static told => told.Contains("\"lost\""));
     }
 
     [Theory]
