@@ -103,15 +103,17 @@ public sealed class ContentUpdateTests : IDisposable
     [Fact]
     public void AReleaseThatTheDeviceSpoiltIsDownloadedAgain()
     {
+        const string nonsense = "nonsense", catalog = "catalog_2.json";
+        string otherDigits = $$"""{ "bundles": [{ "name": "{{Bundle}}", "size": 99999, "sha256": "{{new string('0', 64)}}", "labels": ["game"] }] }""";
         PublishLongerAbsence();
         using LocalContentServer server = new(folder);
-        foreach (string spoilt in new[] { "nothing", "*.zip", "catalog_2.json" })
+        foreach ((string spoilt, string damage) in new[] { ("nothing", nonsense), ("*.zip", nonsense), (catalog, nonsense), (catalog, otherDigits) })
         {
             foreach (string file in Directory.GetFiles(folder, spoilt, SearchOption.AllDirectories))
-                if (file.StartsWith(Progress)) File.WriteAllText(file, "nonsense");
+                if (file.StartsWith(Progress)) File.WriteAllText(file, damage);
             using (PlayedGame game = PlayedGame.WithContentServer(Progress, server.Address))
             {
-                game.ExpectErrors("cannot be used");
+                game.ExpectErrors("cannot be used", "no longer complete");
                 game.PlayUntil(static () => InUse() == (99, 2) || Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
                 game.PlayToMap();
                 Library.Get<Command>("GoToMap").Execute();

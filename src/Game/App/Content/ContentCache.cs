@@ -18,7 +18,13 @@ internal sealed class ContentCache(string environment)
         File.Exists(PathOfNewest) && int.TryParse(File.ReadAllText(PathOfNewest), NumberStyles.None, CultureInfo.InvariantCulture, out int version) ? version : null;
 
     public void KeepNewest(int version) => FileSystem.WriteWhole(PathOfNewest, version.ToString(CultureInfo.InvariantCulture));
-    public void ForgetNewest() => File.Delete(PathOfNewest);
+
+    /// <summary>Has a version downloaded anew, its catalogue included.</summary>
+    public void Forget(int version)
+    {
+        File.Delete(PathOfNewest);
+        File.Delete(PathOf(version));
+    }
 
     public ReleaseTrial TrialOf(int version) => new(Path.Combine(folder, $"trial_{version}"));
 

@@ -139,7 +139,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         }
         (ContentCatalog Catalog, ReleasedContent Files) kept = OpenKept(stored);
         if (kept.Files != null) return kept;
-        cache.ForgetNewest();
+        cache.Forget(stored);
         PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
         return default;
     }
