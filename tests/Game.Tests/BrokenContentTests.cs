@@ -79,6 +79,20 @@ public class BrokenContentTests
         Assert.Equal((77, TargetBallsRuleId.Off), (level.TurnConstraints, level.RulesetIndexer.TargetBallsRule));
     }
 
+    [Theory]
+    [InlineData("\"use\": \"Ball3\"", "\"use\": null")]
+    [InlineData("[-108, 45]", "[-108, null]")]
+    [InlineData("\"turnConstraints\": 10", "\"turnConstraints\": \"10\"")]
+    public void ALevelThatAReleaseSpoilsStaysAsItWas(string right, string wrong)
+    {
+        const string level = "levels/FirstLight.json";
+        using PlayedGame game = new();
+        game.ExpectErrors(level);
+        ContentFiles.Replace(null, new MemoryContent((level, ContentFiles.ReadText(level).Replace(right, wrong))));
+        Assert.Equal(10, LevelFile.GetSettings("FirstLight").TurnConstraints);
+        Assert.Equal(new(-108, 45, 0), LevelFile.ReadLayout("FirstLight").Balls[3].Transform.Position);
+    }
+
     private static void PlayFirstLevel(PlayedGame game, string broken, bool? canBePlayed)
     {
         game.ExpectErrors("");

@@ -56,7 +56,7 @@ public static class ContentFiles
 
     /// <param name="path">The file.</param>
     /// <param name="make">Is also told whether another file can stand in, so that it need not put up with any mistake.</param>
-    internal static T Make<T>(string path, Func<byte[], bool, T> make)
+    public static T Make<T>(string path, Func<byte[], bool, T> make)
     {
         Index now = index.Value;
         while (true)

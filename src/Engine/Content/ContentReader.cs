@@ -47,6 +47,14 @@ public sealed class ContentReader
 
     public void Report(ContentNode node, string message) => mistakes.Add($"{node.Place}: {message}");
 
+    /// <summary>Tells all mistakes so far.</summary>
+    /// <exception cref="ContentException">There are some, though there must be none.</exception>
+    internal void TellMistakes(bool mustBeFlawless)
+    {
+        if (mustBeFlawless && mistakes.Count > 0) throw new ContentException(string.Join('\n', mistakes));
+        ContentMistakes.Add(mistakes);
+    }
+
     /// <summary>Fills the fields of an object that a record names, apart from <paramref name="reserved"/> ones.</summary>
     public void Fill(object owner, ContentNode record, params ReadOnlySpan<string> reserved)
     {
@@ -196,6 +204,7 @@ public sealed class ContentReader
             ? Library.AddInner(type, node["name"]?.Text ?? "")
             : Activator.CreateInstance(type, true);
         Fill(value, node, typeof(DataAsset).IsAssignableFrom(type) ? ["type", "name"] : FieldModel.Of(type).Find("type") == null ? ["type"] : []);
+        if (KeepsWhatWorked && ForgottenReferences.In(value).FirstOrDefault() is { } forgotten) throw new ContentException($"{forgotten} is empty.");
         return value;
     }
 

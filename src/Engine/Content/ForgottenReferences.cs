@@ -6,8 +6,8 @@ namespace Engine.Content;
 /// <summary>Finds the references that content left empty although their field is not <see cref="FieldAttribute.Optional"/>.</summary>
 public static class ForgottenReferences
 {
-    /// <summary>Their names, such as "Popup.stateIdentifier".</summary>
-    public static IEnumerable<string> In(DataAsset asset) => Below(asset, asset.GetType().Name);
+    /// <summary>Their names, such as "Popup.stateIdentifier", in an asset or a part of one.</summary>
+    public static IEnumerable<string> In(object owner) => Below(owner, owner.GetType().Name);
 
     /// <summary>Their names, such as "Main: PushButton.sound", in an object and all below it.</summary>
     public static IEnumerable<string> In(SceneObject root) =>

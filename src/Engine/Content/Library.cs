@@ -77,12 +77,15 @@ public static class Library
     }
 
     /// <summary>Fills an asset from a part of another file; fields that it leaves out get their first values. Mistakes in it are told.</summary>
-    public static void Refill(DataAsset asset, ContentNode node)
+    /// <param name="asset">Whose fields.</param>
+    /// <param name="node">What to read.</param>
+    /// <param name="mustBeFlawless">Whether a mistake throws a <see cref="ContentException"/> instead, and changes nothing.</param>
+    public static void Refill(DataAsset asset, ContentNode node, bool mustBeFlawless)
     {
         object fresh = Activator.CreateInstance(asset.GetType(), true);
         ContentReader reader = new();
         reader.Fill(fresh, node);
-        ContentMistakes.Add(reader.Mistakes);
+        reader.TellMistakes(mustBeFlawless);
         Copier.CopyFields(fresh, asset, null);
     }
 

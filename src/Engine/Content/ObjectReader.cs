@@ -38,8 +38,7 @@ internal sealed class ObjectReader(bool isTemplate, bool mustBeFlawless)
             if (component is Behaviour behaviour && node["enabled"] is { } enabled) behaviour.SetDormantEnabled(enabled.Flag);
             reader.Fill(component, node, "enabled", "style");
         }
-        if (mustBeFlawless && reader.Mistakes.Count > 0) throw new ContentException(string.Join('\n', reader.Mistakes));
-        ContentMistakes.Add(reader.Mistakes);
+        reader.TellMistakes(mustBeFlawless);
     }
 
     /// <summary>Reads a part of the objects. If it cannot be read, the others still can, unless all must be flawless.</summary>

@@ -71,7 +71,9 @@ public static class Templates
         ContentMistakes.Collect(() => template = ContentFiles.Make(path, (file, mustBeFlawless) =>
         {
             all.Built.Remove(name);
-            return Build(ContentNode.Parse(path, file), name, mustBeFlawless, built => all.Built[name] = built);
+            SceneObject read = Build(ContentNode.Parse(path, file), name, mustBeFlawless, built => all.Built[name] = built);
+            if (mustBeFlawless && FindForgotten(read, path) is { } forgotten) throw new ContentException($"{path}: {forgotten} is empty.");
+            return read;
         }));
         all.InMaking.Remove(name);
         if (template is not null || !all.FormerPaths.Remove(name, out string former)) return template;
@@ -83,7 +85,10 @@ public static class Templates
     internal static bool IsInMaking(string name) => state.Value.InMaking.Contains(name);
 
     /// <summary>Builds a template that is a part of another file. Mistakes in it are told; too grave ones throw a <see cref="ContentException"/>.</summary>
-    public static SceneObject Build(ContentNode node, string name) => Build(node, name, false, null);
+    /// <param name="node">What it is made of.</param>
+    /// <param name="name">What it is called.</param>
+    /// <param name="mustBeFlawless">Whether any mistake throws.</param>
+    public static SceneObject Build(ContentNode node, string name, bool mustBeFlawless = false) => Build(node, name, mustBeFlawless, null);
 
     internal static EngineObject Find(string name, Type type)
     {
@@ -92,6 +97,13 @@ public static class Templates
         foreach (Component component in template.Components)
             if (type.IsInstanceOfType(component)) return component;
         return null;
+    }
+
+    /// <summary>A reference that a release's template lacks and the former one has. Many leave some to those who use them.</summary>
+    private static string FindForgotten(SceneObject template, string path)
+    {
+        string[] forgotten = [.. ForgottenReferences.In(template)];
+        return forgotten.Length == 0 ? null : forgotten.Except(ForgottenReferences.In(Build(ContentFiles.ParseFormer(path), template.Name))).FirstOrDefault();
     }
 
     /// <param name="node">What it is made of.</param>

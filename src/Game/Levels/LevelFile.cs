@@ -36,13 +36,13 @@ public static class LevelFile
     }
 
     /// <summary>Reads the table and the balls of a level.</summary>
-    public static LevelLayout ReadLayout(string name)
+    public static LevelLayout ReadLayout(string name) => Read(name, "layout", static (layout, mustBeFlawless) =>
     {
-        ContentNode layout = Read(name, "layout");
         ContentNode table = layout["table"] ?? throw new ContentException($"{layout.Place}: a layout needs a \"table\".");
         ContentNode balls = layout["balls"] ?? throw new ContentException($"{layout.Place}: a layout needs \"balls\".");
-        return new LevelLayout(Templates.Build(table, "LevelTable"), [.. balls.Items.Select(ball => Templates.Build(ball, null))]);
-    }
+        return new LevelLayout(
+            Templates.Build(table, "LevelTable", mustBeFlawless), [.. balls.Items.Select(ball => Templates.Build(ball, null, mustBeFlawless))]);
+    });
 
     private static void Renew(IReadOnlySet<string> changed)
     {
@@ -54,7 +54,11 @@ public static class LevelFile
     {
         try
         {
-            Library.Refill(level, Read(level.Name, "settings"));
+            Read(level.Name, "settings", (settings, mustBeFlawless) =>
+            {
+                Library.Refill(level, settings, mustBeFlawless);
+                return level;
+            });
         }
         catch (ContentException fault)
         {
@@ -64,10 +68,11 @@ public static class LevelFile
 
     private static string PathOf(string name) => $"levels/{name}.json";
 
-    private static ContentNode Read(string name, string part)
+    private static T Read<T>(string name, string part, Func<ContentNode, bool, T> make)
     {
         string path = PathOf(name);
         if (!ContentFiles.Exists(path)) throw new ContentException($"There is no level \"{name}\". It would stand in content/{path}.");
-        return ContentFiles.Make(path, file => ContentNode.Parse(path, file)[part] ?? throw new ContentException($"{path}:1: a level needs its \"{part}\"."));
+        return ContentFiles.Make(path, (file, mustBeFlawless) =>
+            make(ContentNode.Parse(path, file)[part] ?? throw new ContentException($"{path}:1: a level needs its \"{part}\"."), mustBeFlawless));
     }
 }

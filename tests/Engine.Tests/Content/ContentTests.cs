@@ -173,16 +173,19 @@ public class ContentTests
     public void WhatAReleaseSpoilsStaysAsItWas()
     {
         using TestRun game = new(
-            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr" }, { "type": "Planet", "name": "Norr" }]"""),
-            ("templates/Moon.json", """{ "Diary": { "label": "old" } }"""), ("templates/Comet.json", """{ "Diary": { "label": "old" } }"""));
+            ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 2, "neighbour": "@Norr" }, { "type": "Planet", "name": "Norr", "neighbour": "@Ozhar" }]"""),
+            ("templates/Moon.json", """{ "Diary": { "label": "old" } }"""), ("templates/Comet.json", """{ "Diary": { "label": "old" } }"""),
+            ("templates/Ring.json", """{ "Diary": { "label": "old", "friend": "#Ring" } }"""));
         Planet ozhar = Library.Get<Planet>("Ozhar");
         ContentFiles.Replace(null, new MemoryContent(
+            ("templates/Ring.json", """{ "Diary": { "label": "new" } }"""),
             ("assets/planets.json", """[{ "type": "Planet", "name": "Ozhar", "moons": 3, "neighbour": "@Nor" }, { "type": "Plane", "name": "Iska" }]"""),
+            ("assets/norr.json", """{ "type": "Planet", "name": "Norr", "neighbour": {} }"""),
             ("assets/new.json", """{ "type": "Planet" "name": "Iska" }"""),
             ("templates/Moon.json", """{ "Diary": { "label": "new", "friend": "#Nobody" } }"""),
             ("templates/moved/Comet.json", """{ "Diary": { "label": "new" } }""")));
-        Assert.Equal((3, "Norr"), (ozhar.moons, ozhar.neighbour.Name));
-        Assert.Equal(("old", "new"), (Templates.Get("Moon").GetComponent<Objects.Diary>().label, Templates.Get("Comet").GetComponent<Objects.Diary>().label));
+        Assert.Equal((3, "Norr", ozhar), (ozhar.moons, ozhar.neighbour.Name, ozhar.neighbour.neighbour));
+        Assert.Equal(["old", "old", "new"], new[] { "Moon", "Ring", "Comet" }.Select(static name => Templates.Get(name).GetComponent<Objects.Diary>().label));
         Assert.Empty(ContentMistakes.All); // it is no damage to the program
     }
 
