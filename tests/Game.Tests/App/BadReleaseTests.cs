@@ -81,7 +81,7 @@ public sealed class BadReleaseTests : IDisposable
         using (PlayedGame game = Start(server))
         {
             game.PlayUntil(static () => Version == 2);
-            game.Play(10);
+            game.PlayUntil(() => Directory.GetFiles(Progress, "*.failed", SearchOption.AllDirectories).Length > 0, 20); // servers answer in their own time
             Assert.True(StateIdentifiers.LoadingState.IsFocused);
         }
         for (int starts = 0; starts < 2; starts++)
