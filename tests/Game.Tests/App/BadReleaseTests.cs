@@ -147,6 +147,27 @@ public sealed class BadReleaseTests : IDisposable
     }
 
     [Fact]
+    public void AReleaseIsNotBlamedForAMinimisedWindow()
+    {
+        Publish(2, ("texts/new.txt", [1]));
+        using LocalContentServer server = new(folder);
+        using (PlayedGame game = Start(server))
+        {
+            game.PlayUntil(static () => Version == 2);
+            game.PlayToMap();
+        }
+        using (PlayedGame game = new(Progress))
+        {
+            game.PlayUntil(static () => Version == 2);
+            game.SetPaused(true);
+            Thread.Sleep(8500); // no frame passes
+        }
+        using PlayedGame next = new(Progress);
+        next.PlayToMap();
+        Assert.Equal(2, Version);
+    }
+
+    [Fact]
     public void AReleaseCanBeWithdrawn()
     {
         Publish(2, ("texts/new.txt", [1]));

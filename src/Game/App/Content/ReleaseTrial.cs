@@ -42,6 +42,7 @@ internal sealed class ReleaseTrial(string path)
         Note(IsInDoubt ? endedEarlyAgain : endedEarly);
         standstill = new(_ => Note(stoodStill));
         ApplicationEvents.Quitting += Quit;
+        ApplicationEvents.Paused += AwaitFrames;
         watching = CoroutineSurrogate.StartCoroutine(Watch(whenPassed));
     }
 
@@ -49,6 +50,7 @@ internal sealed class ReleaseTrial(string path)
     public void End()
     {
         ApplicationEvents.Quitting -= Quit;
+        ApplicationEvents.Paused -= AwaitFrames;
         CoroutineSurrogate.StopAndClear(ref watching);
         standstill?.Dispose();
     }
@@ -67,7 +69,7 @@ internal sealed class ReleaseTrial(string path)
         float waited = 0, used = 0;
         while (used < Proof)
         {
-            standstill.Change(TimeSpan.FromSeconds(Patience), Timeout.InfiniteTimeSpan);
+            AwaitFrames(isPaused: false);
             yield return pause;
             if (IsInUse) used += pause.Seconds;
             else if (!IsAsking && (waited += pause.Seconds) == Patience) Note(stoodStill);
@@ -75,6 +77,10 @@ internal sealed class ReleaseTrial(string path)
         Pass();
         whenPassed();
     }
+
+    /// <summary>Gives the next frames their time from now on. A minimised window has none.</summary>
+    private void AwaitFrames(bool isPaused) =>
+        standstill.Change(isPaused ? Timeout.InfiniteTimeSpan : TimeSpan.FromSeconds(Patience), Timeout.InfiniteTimeSpan);
 
     private void Quit()
     {
