@@ -12,13 +12,11 @@ internal sealed class ProgressClaim : IDisposable
     /// <exception cref="StartException">Another program uses the folder.</exception>
     public ProgressClaim(string dataFolder)
     {
-        string file = null, call = null;
+        // They lie in the folder itself, so that it makes no difference by which path it is named.
+        string file = Path.Combine(dataFolder, ".lock"), call = Path.Combine(dataFolder, ".call");
         try
         {
             Directory.CreateDirectory(dataFolder);
-            string folder = WithoutLinks(dataFolder);
-            file = folder + ".lock";
-            call = folder + ".call";
             held = new(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None); // the system lets go of it however the program ends
             calls = Task.Run(() => Listen(call));
         }
@@ -37,15 +35,6 @@ internal sealed class ProgressClaim : IDisposable
     {
         if (calls is { IsCompletedSuccessfully: true }) calls.Result.Dispose();
         held?.Dispose();
-    }
-
-    /// <summary>The one path that a folder has whatever links, or a slash at its end, it was named with.</summary>
-    private static string WithoutLinks(string path)
-    {
-        string parent = Path.GetDirectoryName(path);
-        if (parent == null) return path;
-        string plain = Path.Combine(WithoutLinks(parent), Path.GetFileName(path));
-        return Directory.ResolveLinkTarget(plain, returnFinalTarget: true) is { } target ? WithoutLinks(target.FullName) : plain;
     }
 
     private static FileSystemWatcher Listen(string call)
