@@ -3,11 +3,13 @@ using System.Text.RegularExpressions;
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Engine.Text;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Levels;
 using Game.Localization;
 using Game.UI.Popups;
+using SkiaSharp;
 using Xunit;
 
 namespace Game.Tests.Localization;
@@ -35,6 +37,17 @@ public sealed partial class TextTests : IDisposable
             Assert.Empty(english.Keys.Except(texts.Keys).Select(key => $"{code}: {key}"));
             Assert.Empty(texts.Where(text => Gaps(text.Value) != Gaps(english[text.Key])).Select(text => $"{code}: {text.Key}"));
         }
+    }
+
+    /// <summary>A machine that has fonts would hide the lack of a character, and one without shows a box.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("es")]
+    public void TheGamesFontHasEveryCharacter(string language)
+    {
+        SKTypeface font = Font.Default.TypefaceFor(400, slanted: false);
+        IEnumerable<char> shown = LookSurvey.TextsOf(language).Values.SelectMany(static text => text).Distinct();
+        Assert.Equal("", string.Concat(shown.Where(character => character >= ' ' && !DeviceFonts.Has(font, character))));
     }
 
     [Fact]
