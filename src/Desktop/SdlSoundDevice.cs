@@ -22,15 +22,14 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
         if (!isStarted || IsOpen) return;
         Device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (!IsOpen) return;
-        lock (voices)
-            foreach (SdlVoice voice in voices) voice.Connect();
+        foreach (SdlVoice voice in voices) voice.Connect();
     }
 
     public IVoice CreateVoice(int channels)
     {
         SdlVoice voice = new(this, channels);
         if (!server.IsSought) voice.Begin();
-        lock (voices) voices.Add(voice);
+        voices.Add(voice);
         return voice;
     }
 
@@ -40,27 +39,24 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
         if (change.recording) return;
         if (change.type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && change.which == Device) Close();
         if (IsOpen) return;
-        lock (voices)
-            foreach (SdlVoice voice in voices) voice.Clear(); // what nobody heard is stale by now
+        foreach (SdlVoice voice in voices) voice.Clear(); // what nobody heard is stale by now
         Open();
     }
 
     /// <summary>To be called with every frame: plays on after the machine's sound server was started anew.</summary>
     public void Watch(double now)
     {
-        if (server.IsFound)
+        if (server.HasReturned())
         {
             isStarted = true;
-            lock (voices)
-                foreach (SdlVoice voice in voices) voice.Begin();
+            foreach (SdlVoice voice in voices) voice.Begin();
             Open();
         }
         else if (IsOpen && server.HasGone(now, voices))
         {
             isStarted = false;
             Device = 0;
-            lock (voices)
-                foreach (SdlVoice voice in voices) voice.End();
+            foreach (SdlVoice voice in voices) voice.End();
             server.Seek();
         }
     }
@@ -83,10 +79,7 @@ public sealed unsafe class SdlSoundDevice : ISoundDevice, IDisposable
         isStarted = false;
     }
 
-    internal void Remove(SdlVoice voice)
-    {
-        lock (voices) voices.Remove(voice);
-    }
+    internal void Remove(SdlVoice voice) => voices.Remove(voice);
 
     private void Close()
     {

@@ -9,7 +9,6 @@ internal sealed unsafe class SdlVoice(SdlSoundDevice owner, int channels) : IVoi
 {
     private SDL_AudioStream* stream;
     private float volume = 1, speed = 1;
-    private bool isPaused;
 
     public float Volume
     {
@@ -29,19 +28,6 @@ internal sealed unsafe class SdlVoice(SdlSoundDevice owner, int channels) : IVoi
     }
 
     public void Clear() => SDL_ClearAudioStream(stream);
-
-    public void Pause()
-    {
-        isPaused = true;
-        SDL_UnbindAudioStream(stream);
-    }
-
-    public void Resume()
-    {
-        if (!isPaused) return;
-        isPaused = false;
-        Connect();
-    }
 
     public void Dispose()
     {
@@ -66,6 +52,6 @@ internal sealed unsafe class SdlVoice(SdlSoundDevice owner, int channels) : IVoi
 
     internal void Connect()
     {
-        if (!isPaused && owner.Device != 0) SDL_BindAudioStream(owner.Device, stream);
+        if (owner.Device != 0) SDL_BindAudioStream(owner.Device, stream);
     }
 }

@@ -23,17 +23,6 @@ internal sealed unsafe class SoundServer : IDisposable
     /// <summary>While it is sought, nobody else may use the sound library.</summary>
     public bool IsSought => search != null;
 
-    /// <summary>True once after it was found.</summary>
-    public bool IsFound
-    {
-        get
-        {
-            if (search is not { IsCompletedSuccessfully: true }) return false;
-            search = null;
-            return true;
-        }
-    }
-
     /// <summary>Looks once a second.</summary>
     public bool HasGone(double now, List<SdlVoice> voices)
     {
@@ -59,6 +48,14 @@ internal sealed unsafe class SoundServer : IDisposable
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             while (!isGivenUp && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) Thread.Sleep(500);
         });
+    }
+
+    /// <summary>Ends the search if it has found the server.</summary>
+    public bool HasReturned()
+    {
+        if (search is not { IsCompletedSuccessfully: true }) return false;
+        search = null;
+        return true;
     }
 
     public void Dispose()

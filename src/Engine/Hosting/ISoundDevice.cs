@@ -16,6 +16,4 @@ public interface IVoice : IDisposable
     int Queued { get; }
     void Queue(ReadOnlySpan<float> samples);
     void Clear();
-    void Pause();
-    void Resume();
 }

@@ -146,7 +146,6 @@ public sealed class AudioSource : Behaviour
         voice.Volume = volume;
         voice.Speed = pitch;
         Queue(Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, clip.Samples.Length));
-        voice.Resume();
     }
 
     /// <summary>A loop goes in portions: copying a whole tune takes longer than a frame.</summary>

@@ -16,8 +16,6 @@ public sealed class AudioSourceTests
         public IVoice CreateVoice(int channels) => this;
         public void Queue(ReadOnlySpan<float> samples) => Heard.AddRange(samples);
         public void Clear() => Heard.Clear();
-        public void Pause() { }
-        public void Resume() { }
         public void Dispose() { }
     }
 
