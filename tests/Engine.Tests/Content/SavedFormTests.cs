@@ -59,6 +59,7 @@ public class SavedFormTests
         SavedForm.Read("""{"title":"new","motto":"saved","later":1}""", album);
         Assert.Equal(("new", "authored"), (album.State.Title, album.State.Motto));
     }
+
     [Theory]
     [InlineData("""{"title":null,"pages":null}""", """{"title":"","pages":[],"next":null}""")]
     [InlineData(
