@@ -28,6 +28,9 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
     /// <summary>What the game rightly logs as an error when the test film's own button tells it to fail.</summary>
     private const string FilmMadeToFail = "ad did not finish due to an error.";
 
+    /// <summary>What it rightly logs when an app has gone from the device since its button was shown.</summary>
+    private const string AppGone = "Not allowed to share on current NativeAPP";
+
     /// <summary>Some dozens of frames.</summary>
     private static readonly TimeSpan slow = TimeSpan.FromMilliseconds(50);
 
@@ -164,7 +167,7 @@ public sealed class RandomPlayTests(ITestOutputHelper output) : Installations
     {
         DateTime? now = Game?.Host.UtcNow;
         Launch(device, trouble);
-        Game.ExpectErrors(FilmMadeToFail, PlayedMatch.NoPocketInSight);
+        Game.ExpectErrors(FilmMadeToFail, AppGone, PlayedMatch.NoPocketInSight);
         foreach (StandIn standIn in Loaded.All<StandIn>()) standIn.SlowDelay = slow;
         _ = new Witness(Game);
         if (now != null) Game.Host.StartedAt = now.Value.AddHours(Once(every: 2) ? 0 : random.Next(48));
