@@ -42,8 +42,8 @@ public class DefaultCyclicTableManager : PromotionComponentManager
     public void ShowPosition(int page, int pages)
     {
         bool hasArrows = pages > 1 && previousOfferArrow != null && nextOfferArrow != null;
-        previousOfferArrow?.SceneObject.SetActive(hasArrows);
-        nextOfferArrow?.SceneObject.SetActive(hasArrows);
+        if (previousOfferArrow != null) previousOfferArrow.SceneObject.SetActive(hasArrows);
+        if (nextOfferArrow != null) nextOfferArrow.SceneObject.SetActive(hasArrows);
 
         dots.ForEach(static dot => Destroy(dot.SceneObject));
         dots.Clear();
@@ -60,8 +60,8 @@ public class DefaultCyclicTableManager : PromotionComponentManager
 
     protected override void Initialize()
     {
-        previousOfferArrow?.OnClick.Add(((CyclicTable)Component).ShowPreviousOffer);
-        nextOfferArrow?.OnClick.Add(((CyclicTable)Component).ShowNextOffer);
+        if (previousOfferArrow != null) previousOfferArrow.OnClick.Add(((CyclicTable)Component).ShowPreviousOffer);
+        if (nextOfferArrow != null) nextOfferArrow.OnClick.Add(((CyclicTable)Component).ShowNextOffer);
         ShowPosition(0, 0);
     }
 
