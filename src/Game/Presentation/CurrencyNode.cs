@@ -7,7 +7,7 @@ using Game.Variables;
 
 namespace Game.Presentation;
 
-/// <summary>Counts to the new amount when the coins change. During a match it appears for that, and fades again.</summary>
+/// <summary>Counts to the new amount when the coins change, or whatever product it is given. During a match it appears for that, and fades again.</summary>
 public sealed class CurrencyNode : Behaviour
 {
     [Field] private WalletProductVariable coins;

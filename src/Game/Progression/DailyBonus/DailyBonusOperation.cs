@@ -175,8 +175,9 @@ public sealed partial class DailyBonusOperation : LoadOperation
 
     private void ReleaseCoinCounter()
     {
-        coinUpdateAnimationDelay.Value = 0;
+        coinUpdateAnimationDelay.Value = 0; // nothing flies here
         canUpdateCurrency.Value = true;
+        coinUpdateAnimationDelay.ResetVariable();
     }
 
     private void OnOverlayClosed()

@@ -1,0 +1,83 @@
+using Engine.Content;
+using Engine.Objects;
+using Game.Economy.Lives;
+using Game.Matches;
+using Game.Matches.Rules.Rewards;
+using Game.Progression.DailyBonus;
+using Game.States;
+using Game.Tests.Matches;
+using Game.Tests.Menus;
+using Game.Tests.Progression;
+using Game.UI.Flights;
+using Game.Variables;
+using Xunit;
+using static Game.Tests.Matches.PlayedMatch;
+
+namespace Game.Tests.Presentation;
+
+/// <summary>A counter tells of nothing that is still flying to it.</summary>
+public sealed class CounterTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void CoinsFromAPocketAreCountedWhenTheyArrive(bool isAfterABoxWithoutCoins)
+    {
+        using PlayedGame game = PlayedGame.OnMap(PlayedGame.DailyBonus(enabled: true), ("configuration/Production/table_dailyBonusBoxes.json", """
+            [{ "key": "small", "numPrizes": 1, "firstPrizeCoinChance": -1 }, { "key": "big", "numPrizes": 1, "firstPrizeCoinChance": -1 }]
+            """));
+        if (isAfterABoxWithoutCoins) OpenBox(game);
+        Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 6; // level 7 is the first with rewards at its pockets
+        PlayedMatch match = new(game, "LongWayHome");
+        ((PocketRewardsRuleOn)PlayedMatch.Match.Ruleset.PocketRewardsRule).DebugSelectAward(PocketRewardsRuleOn.COINS_5_AWARD_ID);
+        AssertCountedOnArrival(game, "HUD/Coins/Amount", () => match.Pot(Ball("Ball1"), GameplayService.Instance.TargetPocket.SelectedPocket));
+    }
+
+    [Fact]
+    public void SoAreThoseFromTheAlbum()
+    {
+        using Traveller player = new(3, 3, 3, 3, 3, 3);
+        player.Press("WorldTourButton", 1);
+        AssertCountedOnArrival(player.Game, "WorldTourPopup/Coins/Amount", () => player.Press("WorldTourPopup/Cities/Collect", 0));
+    }
+
+    [Fact]
+    public void SoAreLivesForAPostcard()
+    {
+        using PlayedGame game = MenuPlay.StartOnMap(null);
+        LivesService.Instance.SubtractLife();
+        game.Open("LivesPlate/Plus", "LivesWalletPopup");
+        game.Open("LivesWalletPopup/ShareButton", "ShareWithFriendsPopup");
+        AssertCountedOnArrival(game, "ShareWithFriendsPopup/Lives/Amount", () => game.Press("Message/Send"));
+    }
+
+    private static void OpenBox(PlayedGame game)
+    {
+        Library.Get<BoolVariable>("IsTutorialFTUEComplete").Value = Library.Get<BoolVariable>("IsDailyBonusUnopened").Value = true;
+        Library.Get<DailyBonusOperation>("DailyBonus").ShowDailyBonusOverlay();
+        for (int taps = 0; taps < 2; taps++)
+        {
+            game.PlayUntilShown("OpenBoxScreen/Tap");
+            game.Play(2);
+            game.Press("OpenBoxScreen/Tap");
+        }
+        game.PressWhenUsable("StreakScreen/Main");
+        game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsFocused);
+    }
+
+    private static void AssertCountedOnArrival(PlayedGame game, string counter, Action earn)
+    {
+        string before = PlayedGame.TextOf(counter);
+        HashSet<ItemMoveWithEmphasis> flying = [];
+        bool hasArrived = false, wasEarly = false;
+        game.AfterFrame = () =>
+        {
+            foreach (ItemMoveWithEmphasis item in Loaded.All<ItemMoveWithEmphasis>())
+                if (flying.Add(item)) item.OnArrival += () => hasArrived = true;
+            wasEarly |= !hasArrived && PlayedGame.TextOf(counter) != before;
+        };
+        earn();
+        game.PlayUntil(() => PlayedGame.TextOf(counter) != before);
+        Assert.False(wasEarly);
+    }
+}
