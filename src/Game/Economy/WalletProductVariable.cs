@@ -1,6 +1,7 @@
 using Game.Core.Encryption;
 using Game.Economy.Catalogue;
 using Game.Economy.Wallets;
+using Game.Localization;
 using Game.Variables;
 using Game.Variables.History;
 
@@ -51,7 +52,7 @@ public class WalletProductVariable : EncryptedLongVariable
         if (wallet != null) EncryptedValue = new EncryptedLong(Value, 3);
     }
 
-    public override string ValuesAsString() => Value.ToString("N0");
+    public override string ValuesAsString() => Value.ToString("N0", Numbers.InThrees);
 
     /// <summary>Something has come into the wallet, or left it.</summary>
     internal virtual void OnProductChange(ProductAmountChange change) => ResetVariable();

@@ -20,7 +20,7 @@ public sealed class LocalizedKey
     public string Localize() => formatProvider == null ? LocalizationService.GetLocalizedText(key) : FormatLocalized(formatProvider());
 
     /// <summary>The text with the argument in place of "{0}".</summary>
-    public string FormatLocalized(object argument) => string.Format(LocalizationService.GetLocalizedText(key), argument);
+    public string FormatLocalized(object argument) => string.Format(Numbers.InThrees, LocalizationService.GetLocalizedText(key), argument);
 
     /// <summary>Shows the text in a label from now on, instead of an earlier one. Without a label the binding ends.</summary>
     public void Setup(Label targetTextComponent, Func<object> formatProvider = null)

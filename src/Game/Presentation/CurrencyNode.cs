@@ -3,6 +3,7 @@ using Engine.Animation;
 using Engine.Interface;
 using Game.Audio;
 using Game.Economy;
+using Game.Localization;
 using Game.Variables;
 
 namespace Game.Presentation;
@@ -52,6 +53,6 @@ public sealed class CurrencyNode : Behaviour
     private void Show(long amount)
     {
         lastCoins = amount;
-        textMesh.Text = amount.ToString("N0");
+        textMesh.Text = amount.ToString("N0", Numbers.InThrees);
     }
 }

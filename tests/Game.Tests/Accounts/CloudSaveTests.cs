@@ -84,7 +84,7 @@ public sealed class CloudSaveTests : Installations
         Earn(level: 1, coins: 1040);
         Connect();
         Press("SyncPopup/Cloud/Use");
-        Assert.Equal(("2", "1240", "4", "860"), (Figure("Device/Levels"), Figure("Device/Coins"), Figure("Cloud/Levels"), Figure("Cloud/Coins")));
+        Assert.Equal(("2", "1 240", "4", "860"), (Figure("Device/Levels"), Figure("Device/Coins"), Figure("Cloud/Levels"), Figure("Cloud/Coins")));
         Press("SyncConfirmationPopup/Back");
         Game.PlayUntil(static () => StateIdentifiers.SyncPopupState.IsFocused);
         Game.TakePicture("sync");

@@ -26,7 +26,7 @@ public sealed class JourneyTests : IDisposable
             PlayLevel(game, 1);
             GameplayService.Instance.CurrentMatch.WinMatch();
             game.Play(2);
-            Assert.Equal("100,000", TextOf("WinPopup/Score"));
+            Assert.Equal("100 000", TextOf("WinPopup/Score"));
             game.TakePicture("win");
             game.Press("WinPopup/Main");
             game.PlayUntilShown("StarRoadButton/Collect");

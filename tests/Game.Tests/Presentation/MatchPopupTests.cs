@@ -150,7 +150,7 @@ public class MatchPopupTests
         game.Play(0.1);
         Assert.Equal(isSkipped, PlayedGame.Find("WinPopup/Score") != null);
 
-        game.PlayUntil(static () => PlayedGame.TextOf("WinPopup/Score") == "4,800");
+        game.PlayUntil(static () => PlayedGame.TextOf("WinPopup/Score") == "4 800");
         float[] stars =
             [.. new[] { "Left", "Middle", "Right" }.Select(static star => PlayedGame.Find($"WinPopup/{star}/On").GetComponent<CanvasGroup>().Alpha)];
         Assert.Equal([1, 1, 0], stars);

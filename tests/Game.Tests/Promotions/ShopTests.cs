@@ -27,12 +27,15 @@ public sealed class ShopTests : IDisposable
     public void WhatIsBoughtArrivesAndIsListed()
     {
         using PlayedGame game = OnMapAt(5);
-        long before = Coins;
+        const long before = 1230;
+        Library.Get<WalletProductVariable>("Coins").Credit(before - Coins, null);
+        game.PlayUntil(static () => PlayedGame.TextOf("Coins/Amount") == "1 230");
         game.Press("Coins/Plus");
         game.PlayUntilUsable("ShopPopup/Back");
         game.Play(0.4);
         game.TakePicture("shop");
-        Assert.Equal(("$4.99", "1 700"), (PlayedGame.TextOf("CoinsHat/Label"), PlayedGame.TextOf("CoinsHat/Amount")));
+        Assert.Equal(("$4.99", "1 700", "1 230"),
+            (PlayedGame.TextOf("CoinsHat/Label"), PlayedGame.TextOf("CoinsHat/Amount"), PlayedGame.TextOf("ShopPopup/Coins/Amount")));
 
         game.Pay("CoinsHat/Buy", "Cancel");
         game.Pay("CoinsStack/Buy");

@@ -1,5 +1,6 @@
 using Engine.Drawing;
 using Engine.Interface;
+using Game.Localization;
 
 namespace Game.Accounts.Sync;
 
@@ -49,7 +50,7 @@ public sealed class SyncFigureRow : Behaviour
 
     public void Show(long own, long other)
     {
-        figure.Text = own.ToString();
+        figure.Text = own.ToString("N0", Numbers.InThrees);
         figure.Color = own > other ? bigger : own < other ? smaller : equal;
         ahead.SetActive(own > other);
         behind.SetActive(own < other);

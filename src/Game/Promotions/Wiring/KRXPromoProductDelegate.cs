@@ -1,8 +1,8 @@
-using System.Globalization;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Economy;
 using Game.Economy.Lives;
+using Game.Localization;
 using Game.Promotions.Delegates;
 using static Game.Promotions.Wiring.KRXPromoActionDelegate;
 
@@ -11,8 +11,6 @@ namespace Game.Promotions.Wiring;
 /// <summary>Tells what the catalogue and the store know of a transaction. Any id may be asked for, also an empty one.</summary>
 public sealed class KRXPromoProductDelegate : DefaultProductInfoDelegate
 {
-    private static readonly NumberFormatInfo inThrees = new() { NumberGroupSeparator = " " };
-
     public override string GetPrice(string transactionId) =>
         EconomyWrapper.GetPriceForTransaction(transactionId) is { Length: > 0 } price ? price : "[NoPrice]";
 
@@ -28,7 +26,7 @@ public sealed class KRXPromoProductDelegate : DefaultProductInfoDelegate
         int amount = productId == InfiniteLivesId ? 1 : (int)EconomyWrapper.GetTransactionProductAmount(productId, transactionId);
         if (amount == 0) return "[NoAmount]";
         int piecesPerUse = ConfigurationService.Get<ProductUsageMultiplier>()?.GetValueOrDefault(productId)?.UsageMultiplier ?? 1;
-        return (amount / Math.Max(1, piecesPerUse)).ToString("N0", inThrees);
+        return (amount / Math.Max(1, piecesPerUse)).ToString("N0", Numbers.InThrees);
     }
 
     public string GetDuration(string productId, string transactionId) =>
