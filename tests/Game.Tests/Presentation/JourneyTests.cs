@@ -1,6 +1,7 @@
 using Engine.Interface;
 using Game.Matches;
 using Game.Tests.Map;
+using Game.Tests.Matches;
 using Xunit;
 
 using static Game.Tests.Matches.PlayedMatch;
@@ -46,6 +47,18 @@ public sealed class JourneyTests : IDisposable
         later.Press("LevelInfoPopup/Close");
         later.Play(0.3);
         PlayLevel(later, 2);
+    }
+
+    [Theory]
+    [InlineData("Stargazer", "Next stop")]
+    [InlineData("OneOldCue", "To the map")]
+    public void AfterTheLastLevelNoNextStopIsPromised(string level, string promise)
+    {
+        using PlayedMatch match = new(level);
+        PlayedMatch.Match.WinMatch();
+        match.Game.PlayUntilUsable("WinPopup/Main");
+        match.Game.TakePicture($"win-{level}");
+        Assert.Equal(promise, TextOf("WinPopup/Main/Label"));
     }
 
     public void Dispose() => Directory.Delete(progress, true);

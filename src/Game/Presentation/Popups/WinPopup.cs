@@ -14,6 +14,7 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
     [Field] private Label scoreLabel;
     [Field] private Label subtitleLabel;
     [Field] private LocalizedText outerMessageText;
+    [Field] private LocalizedText nextLabel;
     [Field] private SceneObject difficultyBackground;
     [Field] private SceneObject highscoreMark;
     [Field] private SceneObject lifeRefundMark;
@@ -38,6 +39,8 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
         outerMessageText.LocalizationKey = LookOfWin.MessageKey;
         stars.ShowStars(lastLevelPlayedResult.Stars);
         ShowDifficulty(Match.CurrentLevelNumber);
+        bool isEndOfRoad = !WorldLayoutService.Instance.TryGetLevelByNumber(Match.CurrentLevelNumber + 1, out _);
+        if (isEndOfRoad) nextLabel.LocalizationKey = LocalizationKeys.LOSE_POPUP_TOMAP.Key;
         SetRibbon(LookOfWin.EnterClip);
         ShowPopup(onShown: () =>
         {
