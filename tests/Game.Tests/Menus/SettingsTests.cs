@@ -79,7 +79,7 @@ public sealed class SettingsTests : IDisposable
         game.Open("SettingsPopup/Language", "LanguagePopup");
         game.Press("LanguagePopup/Main");
         game.PlayUntilGone("LanguagePopup");
-        Assert.Equal(("Configurações", "As the device: Português"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
+        Assert.Equal(("Configurações", "Same as device: Português"), (PlayedGame.TextOf("SettingsPopup/Title"), PlayedGame.TextOf("SettingsPopup/Language")));
         Assert.Equal("", Library.Get<StringVariable>("CurrentLanguage").Value);
     }
 

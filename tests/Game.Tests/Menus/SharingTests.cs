@@ -31,7 +31,7 @@ public sealed class SharingTests
         Assert.Equal(["impression -", "click WhatsApp"], Collected.Flush("share_links").Select(static one => one.Say("action", "provider")).Distinct());
 
         Reopen(game);
-        Assert.Equal("Next life tomorrow", PlayedGame.TextOf("Message/Reward"));
+        Assert.Equal("One life a day", PlayedGame.TextOf("Message/Reward"));
         game.Press("Link/Send");
         Assert.Equal((3, "https://games.test/cue/"), (Lives.LivesAmount, game.Host.Clipboard));
         game.Play(1.3);

@@ -9,7 +9,7 @@ namespace Game.Menus.Settings;
 /// <param name="Code">The language that is loaded.</param>
 public sealed record LanguageChoice(string StoredCode, string Code, string Caption)
 {
-    /// <summary>"As the device", if the game speaks its language, then each language of the game.</summary>
+    /// <summary>"Same as device", if the game speaks its language, then each language of the game.</summary>
     public static List<LanguageChoice> Offered()
     {
         Languages languages = ConfigurationService.Get<Languages>();
