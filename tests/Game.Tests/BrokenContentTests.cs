@@ -88,7 +88,9 @@ public class BrokenContentTests
         const string level = "levels/FirstLight.json";
         using PlayedGame game = new();
         game.ExpectErrors(level);
-        ContentFiles.Replace(null, new MemoryContent((level, ContentFiles.ReadText(level).Replace(right, wrong))));
+        string text = ContentFiles.ReadText(level);
+        Assert.Contains(right, text);
+        ContentFiles.Replace(null, new MemoryContent((level, text.Replace(right, wrong))));
         Assert.Equal(10, LevelFile.GetSettings("FirstLight").TurnConstraints);
         Assert.Equal(new(-108, 45, 0), LevelFile.ReadLayout("FirstLight").Balls[3].Transform.Position);
     }

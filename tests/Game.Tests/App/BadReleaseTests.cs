@@ -206,7 +206,9 @@ public sealed class BadReleaseTests : IDisposable
 
     private static byte[] Spoil(string path, string right, string wrong)
     {
-        string text = right == Everything ? wrong : Shipped(path).Replace(right, wrong);
+        string shipped = Shipped(path);
+        Assert.Contains(right, shipped);
+        string text = right == Everything ? wrong : shipped.Replace(right, wrong);
         return (wrong.Contains('é') ? Encoding.Latin1 : Encoding.UTF8).GetBytes(text);
     }
 

@@ -290,7 +290,11 @@ public sealed class OffersOnScreenTests : IDisposable
     {
         const string Campaign = "assets/offers/campaign-journey.json";
         string text = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", Campaign));
-        foreach (string[] slip in slips.Chunk(2)) text = text.Replace(slip[0], slip[1]);
+        foreach (string[] slip in slips.Chunk(2))
+        {
+            Assert.Contains(slip[0], text);
+            text = text.Replace(slip[0], slip[1]);
+        }
         using PlayedGame game = new(files: (Campaign, text));
         game.ExpectErrors("FirstJourney", "is no ActionConfig");
         game.StartAt(5).PlayToMap();
