@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Game.Localization;
 
-/// <summary>Every text that code asks for. A name is the key in capitals.</summary>
+/// <summary>Names for texts, so that code cannot misspell a key. It asks for few of them: most are named by content. A name is the key in capitals.</summary>
 public static class LocalizationKeys
 {
     private static readonly PerRun<Dictionary<string, LocalizedKey>> keys = new(static () => []);
