@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
+using Engine.Objects;
 using Engine.Running;
 using SkiaSharp;
 
@@ -92,7 +93,7 @@ internal static class FrameRenderer
         int canvas = 0;
         foreach (WorldRenderer renderer in CollectionsMarshal.AsSpan(all.Renderers))
         {
-            if ((camera.LayerMask & 1 << renderer.SceneObject.Layer) == 0 || renderer.IsOnCanvas || !renderer.WorldBounds.Overlaps(seen)) continue;
+            if (!camera.LayerMask.Contains(renderer.SceneObject.Layer) || renderer.IsOnCanvas || !renderer.WorldBounds.Overlaps(seen)) continue;
             DrawCanvases(camera, renderer.SortingOrder, ref canvas, painter, all);
             renderer.DrawInPlace(painter);
         }

@@ -27,3 +27,9 @@ public static class Layers
         return mask;
     }
 }
+
+public static class LayerMaskExtensions
+{
+    /// <summary>Whether a mask lets a layer through.</summary>
+    public static bool Contains(this int mask, int layer) => (mask & 1 << layer) != 0;
+}

@@ -16,8 +16,10 @@ public interface ILanguageBuilder
 public sealed class DefaultLocalizationService : DataAsset, ILocalizationService, IServiceImplementation
 {
     private ILanguageBuilder languageBuilder;
-    private Language fallbackLanguage = VoidLanguage;
-    private Language selectedLanguage = VoidLanguage;
+    private Language fallbackLanguage;
+    private Language selectedLanguage;
+
+    public DefaultLocalizationService() => SetDefaultLanguages();
 
     private static Language VoidLanguage => new("void-language", new Dictionary<string, string>());
 
@@ -44,7 +46,7 @@ public sealed class DefaultLocalizationService : DataAsset, ILocalizationService
     {
         if (languageBuilder == null)
         {
-            selectedLanguage = VoidLanguage;
+            SetDefaultSelectedLanguage();
             return new(null);
         }
         LanguageChangeResult result = await languageBuilder.BuildLanguageAsync(languageCode);
@@ -55,6 +57,16 @@ public sealed class DefaultLocalizationService : DataAsset, ILocalizationService
         }
         return result;
     }
+
+    /// <summary>Forgets both languages: until another is loaded, each text is its key.</summary>
+    public void SetDefaultLanguages()
+    {
+        SetDefaultFallbackLanguage();
+        SetDefaultSelectedLanguage();
+    }
+
+    public void SetDefaultFallbackLanguage() => fallbackLanguage = VoidLanguage;
+    public void SetDefaultSelectedLanguage() => selectedLanguage = VoidLanguage;
 
     public void SetSelfAsImplementation() => LocalizationService.Implementation = this;
     public void OnSetAsImplementation(object previousImplementation) { }

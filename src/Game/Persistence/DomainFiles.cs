@@ -30,7 +30,7 @@ internal sealed class DomainFiles(string dataFolder)
     /// <summary>The domain's values as one piece of data, or null when there are none.</summary>
     public static byte[] Pack(Dictionary<string, byte[]> values)
     {
-        if (values is not { Count: > 0 }) return null;
+        if (values.IsNullOrEmpty()) return null;
         ArrayBufferWriter<byte> payload = new();
         MessagePackWriter writer = new(payload);
         writer.WriteMapHeader(values.Count);

@@ -1,3 +1,4 @@
+using Game.Core;
 using Game.Users;
 
 namespace Game.Persistence;
@@ -58,7 +59,7 @@ public class LocalPersistenceService : AbstractPersistenceService
         string domainPath = GetDomainPath(domain, scope, userId);
         byte[] bytes = null;
         lock (dataLock) GetOrInitializeDomain(domainPath)?.TryGetValue(key, out bytes);
-        if (bytes is not { Length: > 0 }) return defaultValue;
+        if (bytes.IsNullOrEmpty()) return defaultValue;
         try
         {
             return DeserializeValue<T>(bytes);

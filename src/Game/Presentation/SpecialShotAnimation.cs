@@ -41,6 +41,9 @@ public sealed class SpecialShotAnimation : Behaviour
         else SceneObject.SetActive(false);
     }
 
+    /// <summary>Lets the rising sounds begin anew, as they do with each chain of banners.</summary>
+    public void OnTurnPrepared() => currentSoundIndex = 0;
+
     protected override void Initialize()
     {
         Queue.Clear();
@@ -52,7 +55,8 @@ public sealed class SpecialShotAnimation : Behaviour
     {
         if (Queue.Values.Length == 0 || SceneObject.IsActive) return;
         shownTypes.Clear();
-        (maxConsecutive, currentSoundIndex) = (-1, 0);
+        maxConsecutive = -1;
+        OnTurnPrepared();
         SceneObject.SetActive(true);
         StartRoutine(PlayFirst());
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Core;
 using Game.Variables;
 
 namespace Game.Presentation;
@@ -18,7 +19,7 @@ public sealed class TurnsChangedPopup : Behaviour
     {
         Vector3 start = turnsAmountTransformVariable.Value.Position + new Vector3(0, initialPositionOffset, 0);
         label.Transform.Position = start;
-        label.Color = label.Color.WithAlpha(1);
+        label.SetAlpha(1);
         new Sequence()
             .Append(label.Transform.MoveTo(start + new Vector3(0, targetRelativePosition, 0), motionDuration))
             .Join(label.FadeTo(0, motionDuration).WithEase(Ease.QuadIn))

@@ -2,6 +2,7 @@ using System.Collections;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Interface;
+using Game.Core;
 using Game.Variables.Commands;
 
 namespace Game.App.Loading;
@@ -37,7 +38,7 @@ public sealed class FadeCanvas : Behaviour
 
     public void SetFadeAlpha(float alpha)
     {
-        fadeImage.Color = fadeImage.Color.WithAlpha(alpha);
+        fadeImage.SetAlpha(alpha);
         fadeImage.Canvas.HidesAllBelow = alpha >= 1;
     }
 

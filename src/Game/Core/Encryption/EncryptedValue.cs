@@ -50,7 +50,7 @@ public abstract class EncryptedValue<T> where T : struct, IBinaryInteger<T>
     /// <summary>Restores what <see cref="GetBytes"/> gave. Malformed bytes change nothing.</summary>
     public void SetFromBytes(byte[] bytes)
     {
-        if (bytes is not { Length: > 0 }) return;
+        if (bytes.IsNullOrEmpty()) return;
         switch (bytes[0])
         {
             case 2 when EncryptedValueFormat.TryRead(bytes, out var read):

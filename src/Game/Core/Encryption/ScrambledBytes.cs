@@ -37,7 +37,7 @@ internal readonly record struct ScrambledBytes(
     public int CountHiddenBytes()
     {
         if (Data is null || Checksum != ComputeChecksum()) return -1;
-        if (Offsets is not { Length: > 0 }) return Data.Length;
+        if (Offsets.IsNullOrEmpty()) return Data.Length;
         if (Data.Length == 0 || Data.Length % Offsets.Length != 0) return -1;
         int group = Data.Length / Offsets.Length;
         foreach (byte offset in Offsets)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Core;
 using Game.Localization;
 
 namespace Game.Economy.Lives;
@@ -74,7 +75,7 @@ public sealed class LivesGUI : Behaviour
         displayingValue = Lives.LivesAmount;
         Tween.KillAll(this);
         heartIcon.LocalScale = livesAmountText.Transform.LocalScale = Vector3.One;
-        livesAmountText.Color = livesAmountText.Color.WithAlpha(1);
+        livesAmountText.SetAlpha(1);
 
         if (!animated) SetLivesAmountText();
         else if (isGain) AnimateGain();
@@ -95,7 +96,7 @@ public sealed class LivesGUI : Behaviour
     {
         SetLivesAmountText();
         livesAmountText.Transform.LocalScale = Vector3.One;
-        livesAmountText.Color = livesAmountText.Color.WithAlpha(0);
+        livesAmountText.SetAlpha(0);
         livesAmountText.FadeTo(1, 0.2f).OwnedBy(this);
     });
 }

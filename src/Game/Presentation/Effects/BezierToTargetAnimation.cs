@@ -23,9 +23,13 @@ public class BezierToTargetAnimation : Animatable
 
     public override void Animate()
     {
-        if (Target == null) return;
+        if (Target != null) Animate(Target.Position);
+    }
+
+    public void Animate(Vector3 targetPosition)
+    {
         startPosition = Transform.Position;
-        HeadFor(Target.Position);
+        HeadFor(targetPosition);
         Tween.Value(0, 1, animationTime, UpdatePosition).WithDelay(animationDelay).WithEase(animationTween).OwnedBy(this).OnComplete(OnBezierCompleted);
     }
 

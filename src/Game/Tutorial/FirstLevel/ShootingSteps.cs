@@ -1,6 +1,7 @@
 using System.Collections;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Core;
 using Game.Shot;
 using Game.Variables.Commands;
 
@@ -56,7 +57,7 @@ public sealed class FTUETutorialStep3 : ShotLessonStep
             Image arrow = arrows[i];
             if (arrow.SceneObject.IsActive == i < visible) continue;
             arrow.SceneObject.SetActive(i < visible);
-            arrow.Color = arrow.Color.WithAlpha(0);
+            arrow.SetAlpha(0);
             Tween.KillAll(arrow);
             if (i < visible) arrow.FadeTo(1, arrowFadeDuration);
         }

@@ -28,7 +28,7 @@ public class FTUEPopupStep : InterfaceBehaviour
         Shown = new();
         SceneObject.SetActive(true);
         Group.Alpha = 0;
-        Group.FadeTo(1, fadeTime);
+        FadeIn(Group);
         Shown.AtEnd(StartRoutine(DisableInputForTime()).Stop);
         OnShown();
     }
@@ -49,6 +49,7 @@ public class FTUEPopupStep : InterfaceBehaviour
     public virtual void NextStep() => popup.NextStep();
     public virtual void PreviousStep() => popup.PreviousStep();
     public void GoToStep(int index) => popup.ShowStep(index);
+    public void FadeIn(CanvasGroup group) => group.FadeTo(1, fadeTime);
 
     /// <summary>What a kind of step does as it shows. What it begins, it ends with <see cref="Shown"/>.</summary>
     protected virtual void OnShown() { }
@@ -60,7 +61,7 @@ public class FTUEPopupStep : InterfaceBehaviour
         popup.DisablePopup();
         foreach (CanvasGroup buttons in buttonsCanvasGroup) buttons.Alpha = blockedInputSeconds > 0 ? 0 : 1;
         yield return new WaitSeconds(Math.Max(0, blockedInputSeconds - fadeTime));
-        foreach (CanvasGroup buttons in buttonsCanvasGroup) buttons.FadeTo(1, fadeTime);
+        foreach (CanvasGroup buttons in buttonsCanvasGroup) FadeIn(buttons);
         popup.EnablePopup();
         if (!endsAtAnyPress) yield break;
         while (!Input.AnyPressed) yield return null;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Animation;
 using Engine.Interface;
+using Game.Core;
 using Game.UI.Motion;
 
 namespace Game.UI.Flights;
@@ -32,7 +33,7 @@ public class ItemMoveWithEmphasis : Behaviour
     protected override void Initialize()
     {
         image = GetComponent<Image>();
-        image.Color = image.Color.WithAlpha(0);
+        image.SetAlpha(0);
     }
 
     protected override void Begin()
@@ -81,7 +82,7 @@ public class ItemMoveWithEmphasis : Behaviour
     {
         float time = (Time.Now - stateStartTime) * ParentAnimation.AnimationSpeedMultiplier;
         Transform.Position = Vector3.Lerp(from, to, Math.Clamp(movement.Evaluate(time), 0, 1));
-        image.Color = image.Color.WithAlpha(opacity.Evaluate(Math.Clamp(time / movement.End, 0, 1)));
+        image.SetAlpha(opacity.Evaluate(Math.Clamp(time / movement.End, 0, 1)));
         return time >= movement.End;
     }
 
