@@ -2,9 +2,13 @@ using Engine.Content;
 using Engine.Interface;
 using Game.Configuration.Tables;
 using Game.Economy.Lives;
+using Game.Levels;
 using Game.Localization;
+using Game.Matches;
+using Game.Matches.Rules.Rewards;
 using Game.Persistence;
 using Game.Players;
+using Game.Progression.Crowns;
 using Game.Tests.Matches;
 using Game.Variables;
 using Xunit;
@@ -53,23 +57,37 @@ public sealed class ProgressTests : IDisposable
         }
     }
 
+    /// <summary>The last pot wins coins. The game is killed while they fly, killed while the turns left are counted, or closed then.</summary>
     [Fact]
-    public void AWinCountsThoughTheGameEndsBeforeItIsTold()
+    public void AllOfAWinCountsThoughTheGameEndsBeforeItIsTold()
     {
-        string progress = Path.Combine(folder, "progress"), whenKilled = Path.Combine(folder, "when-killed");
-        using (PlayedMatch match = new(Start(progress), "FirstLight"))
+        string progress = Path.Combine(folder, "progress"), inFlight = Path.Combine(folder, "in-flight"), inCount = Path.Combine(folder, "in-count");
+        using (PlayedGame game = new(progress, WithoutCloud,
+            ("configuration/Production/table_crownsSettings.json", """[{ "key": "minimumLevel", "levelNumber": 0 }]""")))
         {
-            match.Pot(PlayedMatch.Ball("Ball1"));
-            match.Pot(PlayedMatch.Ball("Ball2"));
-            PlayedMatch.BeginPot(PlayedMatch.Ball("Ball3"));
-            match.Game.PlayUntilShown("FlyingTurn");
-            Assert.True(PersistenceService.WriteNow());
-            Folders.Copy(progress, whenKilled);
+            game.PlayToMap();
+            Player.MaximumUnlockedLevel.Value = 6;
+            PlayedMatch match = new(game, "LateGuests");
+            foreach (string ball in new[] { "Ball1", "Ball2", "Ball3", "Ball4" }) match.Pot(PlayedMatch.Ball(ball));
+            ((PocketRewardsRuleOn)PlayedMatch.Match.Ruleset.PocketRewardsRule).DebugSelectAward(PocketRewardsRuleOn.COINS_10_AWARD_ID);
+            PlayedMatch.BeginPot(PlayedMatch.Ball("Ball5"), GameplayService.Instance.TargetPocket.SelectedPocket);
+            game.PlayUntil(static () => PlayedMatch.Shared.PocketRewardAnimationRunning.Value);
+            Copy(inFlight);
+            game.PlayUntilShown("FlyingTurn");
+            Copy(inCount);
         }
-        foreach ((string left, int stars) in new[] { (whenKilled, 1), (progress, 3) }) // only a game that is closed still counts the turns left
+        foreach (string left in new[] { progress, inCount, inFlight })
         {
             using PlayedGame next = Start(left);
-            Assert.Equal((1, stars, 5), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 0), LivesService.Instance.LivesAmount));
+            Library.Get<HighscoreDataVariable>("Highscores").TryGetScoreForLevel(6, out int score);
+            Assert.Equal((7, 3, 4500, 5, 1), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 6), score,
+                LivesService.Instance.LivesAmount, CrownsService.Instance.TotalEarnedCrowns));
+        }
+
+        void Copy(string to)
+        {
+            Assert.True(PersistenceService.WriteNow());
+            Folders.Copy(progress, to);
         }
     }
 

@@ -18,6 +18,8 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
     /// <summary>The first shot of a match was taken and paid for.</summary>
     public event Action OnFirstShotTakenEvent;
     public event Action OnMatchShotTakenEvent;
+    /// <summary>The level counts as won. Raised again when its score is final.</summary>
+    public event Action OnMatchWonEvent;
     public event Action OnMatchEndedEvent;
 
     public CameraVariable GameplayCamera => gameplayCamera;
@@ -53,5 +55,6 @@ public sealed class GameplayService : BootstrapServiceBase<GameplayService>
     public void DispatchOnMatchTurnStartEvent() => OnMatchTurnStartEvent?.Invoke();
     public void DispatchOnFirstShotTakenEvent() => OnFirstShotTakenEvent?.Invoke();
     public void DispatchOnMatchShotTakenEvent() => OnMatchShotTakenEvent?.Invoke();
+    public void DispatchOnMatchWonEvent() => OnMatchWonEvent?.Invoke();
     public void DispatchOnMatchEndedEvent() => OnMatchEndedEvent?.Invoke();
 }

@@ -173,6 +173,7 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     private IEnumerator PrepareNewTurnLater()
     {
         isTurnDue = true;
+        if (IsAllPotted) BookWinAhead();
         while (IsTurnStillBusy) yield return null;
         isTurnDue = false;
         PrepareNewTurn(aimCueAtCenter: true);
@@ -187,10 +188,10 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
             return;
         }
         CloseWhatIsOpen();
-        if (state == MatchState.PrepareWin) BookWin(); // for a game that is killed before the turns left are counted
+        if (state == MatchState.PrepareWin) BookWinAhead();
         else if (state == MatchState.Won)
         {
-            BookWin();
+            BookWin(Shared.CurrentScore.Value);
             Ruleset.TurnRule.OnMatchEnd();
             Show(winPopup);
             Shared.BlockGameplayInput.Value = false;
@@ -214,12 +215,15 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
             if (open.IsOpen) open.Exit();
     }
 
-    /// <summary>Called again when the score is final.</summary>
-    private void BookWin()
+    /// <summary>For a game that is killed before the win is told: books it with the score that the turns left will bring.</summary>
+    private void BookWinAhead() => BookWin(Shared.CurrentScore.Value + Ruleset.TurnRule.ScoreOfTurnsLeft);
+
+    private void BookWin(int score)
     {
-        outcome.BookWin(Ruleset);
+        outcome.BookWin(Ruleset, score);
         HasRefundedLife |= !HasRefundedLife && PlayedFirstShot && !StartedGameWithInfiniteLivesModifier
             && LivesService.Instance.AddLife(TransactionContextService.Instance.GetTransactionContextByName("win_refund", createNewIfDontExist: true));
+        GameplayService.Instance.DispatchOnMatchWonEvent();
     }
 
     /// <summary>The table is left before the win was declared, such as when the window is closed. It counts all the same.</summary>
@@ -227,7 +231,7 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     {
         Ruleset.TurnRule.ScoreTurnsLeft();
         Shared.CurrentMatchState.Value = MatchState.Won;
-        BookWin();
+        BookWin(Shared.CurrentScore.Value);
         analytics.OnClearLevel();
     }
 

@@ -23,13 +23,13 @@ public sealed class MatchBookkeeping : DataAsset
     }
 
     /// <summary>Called again with a better score, it adds what is new.</summary>
-    public void BookWin(Ruleset rules)
+    public void BookWin(Ruleset rules, int score)
     {
         LevelResult result = lastLevelPlayedResult;
         string tour = currentTourIdentifier.Value;
         int level = playerData.CurrentLevelVariable.Value;
         int before = Math.Max(0, playerData.ToursData.GetStars(tour, level));
-        int stars = rules.MatchAwardsRule.OnMatchWin(rules.TurnRule.RemainingTurns, before);
+        int stars = rules.MatchAwardsRule.OnMatchWin(score, before);
         int gained = Math.Max(0, stars - before);
 
         result.AdvanceToNextLevel = true;
@@ -43,7 +43,7 @@ public sealed class MatchBookkeeping : DataAsset
             result.LevelUnlocked = true;
             playerData.MaximumUnlockedLevel.Value = playerData.UnlockingLevel.Value = level + 1;
         }
-        result.IsHighscore |= HighscoreService.Instance.ReportScoreForLevel(level, MatchVariables.Instance.CurrentScore.Value);
+        result.IsHighscore |= HighscoreService.Instance.ReportScoreForLevel(level, score);
         playerData.Save();
     }
 

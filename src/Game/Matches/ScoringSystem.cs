@@ -20,6 +20,9 @@ public sealed class ScoringSystem : DataAsset
     private static MatchVariables Shared => MatchVariables.Instance;
     private ShotAwardConfigurationEntity Awards => scoringConfiguration.Entity;
 
+    /// <summary>What a turn that is left at the win is worth.</summary>
+    public int ScoreOfTurnLeft => Shared.ExtraShots.Value > 0 ? Awards.RemainingExtraShotAward : Awards.RemainingShotAward;
+
     public void SetupMatch()
     {
         Shared.CurrentScore.ResetVariable();
@@ -44,7 +47,7 @@ public sealed class ScoringSystem : DataAsset
     }
 
     /// <summary>Turns one turn left at the win into score.</summary>
-    public void OnMatchEndSingleTurnScore() => AddScore(Shared.ExtraShots.Value > 0 ? Awards.RemainingExtraShotAward : Awards.RemainingShotAward);
+    public void OnMatchEndSingleTurnScore() => AddScore(ScoreOfTurnLeft);
 
     private void Award(IntVariable counter, string reason, int amount)
     {

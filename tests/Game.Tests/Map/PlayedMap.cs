@@ -47,7 +47,7 @@ public static class PlayedMap
             game.PlayToTurn();
             LevelSettings level = MatchVariables.Instance.CurrentLevel.Value;
             MatchVariables.Instance.CurrentScore.Value = stars == 0 ? 0 : level.ScoreProgression[stars - 1];
-            Loaded.First<MatchBookkeeping>().BookWin(GameplayService.Instance.CurrentMatch.Ruleset);
+            Loaded.First<MatchBookkeeping>().BookWin(GameplayService.Instance.CurrentMatch.Ruleset, MatchVariables.Instance.CurrentScore.Value);
             Library.Get<Command>("GoToMap").Execute();
             game.PlayUntil(static () => Saga != null && PlayedGame.Find("Cover") == null);
         }

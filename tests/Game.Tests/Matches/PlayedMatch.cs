@@ -72,7 +72,8 @@ public sealed class PlayedMatch : IDisposable
     public void Pot(Ball ball, VisualPocket pocket = null) => Shoot(LayBeforePocket(ball, pocket), 0.3f, new(0, -0.3f));
 
     /// <summary>The same, but does not wait for anything.</summary>
-    public static void BeginPot(Ball ball) => Match.TakeShot(LayBeforePocket(ball, null) - Shared.CueBall.Value.Position, 0, -0.3f, 0.3f);
+    public static void BeginPot(Ball ball, VisualPocket pocket = null) =>
+        Match.TakeShot(LayBeforePocket(ball, pocket) - Shared.CueBall.Value.Position, 0, -0.3f, 0.3f);
 
     private static Vector2 LayBeforePocket(Ball ball, VisualPocket pocket)
     {

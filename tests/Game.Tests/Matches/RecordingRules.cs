@@ -111,7 +111,7 @@ public sealed class Awards : MatchAwardsRule
 {
     public override void PrepareTurns() => RecordingRules.Note(this);
     public override void PrepareTurn() => RecordingRules.Note(this);
-    public override int CalculateStarsWon() => 2;
+    public override int CalculateStarsWon(int score) => 2;
     public override void OnMatchLose() => RecordingRules.Note(this);
 
     public override int CalculateAwardForRemainingShots(int remainingTurns)
@@ -120,7 +120,7 @@ public sealed class Awards : MatchAwardsRule
         return 0;
     }
 
-    public override int OnMatchWin(int remainingTurns, int previousStars)
+    public override int OnMatchWin(int score, int previousStars)
     {
         RecordingRules.Note(this);
         return 2;

@@ -8,9 +8,9 @@ public abstract class MatchAwardsRule : RuleBase
     /// <summary>A turn is being prepared.</summary>
     public virtual void PrepareTurn() { }
     public abstract int CalculateAwardForRemainingShots(int remainingTurns);
-    /// <summary>The stars that the present score is worth.</summary>
-    public abstract int CalculateStarsWon();
+    /// <summary>The stars that a score is worth.</summary>
+    public abstract int CalculateStarsWon(int score);
     /// <summary>Answers the stars of the win.</summary>
-    public abstract int OnMatchWin(int remainingTurns, int previousStars);
+    public abstract int OnMatchWin(int score, int previousStars);
     public virtual void OnMatchLose() { }
 }

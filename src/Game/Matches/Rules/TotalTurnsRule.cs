@@ -28,6 +28,9 @@ public abstract class TotalTurnsRule : RuleBase
     public virtual void OnShotTaken() => Shared.CurrentTurn.Value++;
     public virtual void OnShotResolved(bool didFailShot) { }
 
+    /// <summary>What the turns left will add to the score if the match is won now.</summary>
+    public virtual int ScoreOfTurnsLeft => 0;
+
     /// <summary>Turns the turns left at a win into score, but for those that are score already.</summary>
     public virtual void ScoreTurnsLeft() { }
 

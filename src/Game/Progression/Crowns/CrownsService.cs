@@ -61,7 +61,7 @@ public sealed class CrownsService : BootstrapServiceBase<CrownsService>
         playerData.OnLoad += DisableCrownService;
         onMatchStart.Subscribe(this, OnMatchStart);
         GameplayService.Instance.OnFirstShotTakenEvent += OnFirstShotTaken;
-        MatchVariables.Instance.CurrentMatchState.Subscribe(this, OnMatchStateChanged);
+        GameplayService.Instance.OnMatchWonEvent += OnMatchWon;
         willShowSagaMap.Subscribe(this, () => willTriggerCrownRewardAnimation.Value = IsCurrentMatchCrownWorth && levelResult.AdvanceToNextLevel);
     }
 
@@ -107,9 +107,9 @@ public sealed class CrownsService : BootstrapServiceBase<CrownsService>
         playerData.Save();
     }
 
-    private void OnMatchStateChanged(MatchState state)
+    private void OnMatchWon()
     {
-        if (state == MatchState.Won && IsCurrentMatchCrownWorth && !HasCrown(currentLevelNumber.Value)) EarnCrown(currentLevelNumber.Value);
+        if (IsCurrentMatchCrownWorth && !HasCrown(currentLevelNumber.Value)) EarnCrown(currentLevelNumber.Value);
     }
 
     private void EarnCrown(int levelNumber)

@@ -4,6 +4,6 @@ namespace Game.Matches.Rules.Turns;
 public sealed class MatchAwardsRuleDefault : MatchAwardsRule
 {
     public override int CalculateAwardForRemainingShots(int remainingTurns) => 0;
-    public override int CalculateStarsWon() => Shared.CurrentLevel.Value.CountStars(Shared.CurrentScore.Value);
-    public override int OnMatchWin(int remainingTurns, int previousStars) => CalculateStarsWon();
+    public override int CalculateStarsWon(int score) => Shared.CurrentLevel.Value.CountStars(score);
+    public override int OnMatchWin(int score, int previousStars) => CalculateStarsWon(score);
 }

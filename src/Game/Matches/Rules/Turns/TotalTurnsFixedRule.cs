@@ -14,6 +14,8 @@ public class TotalTurnsFixedRule : TotalTurnsRule
     public override int RemainingTurns =>
         Shared.CurrentLevel.Value.TurnConstraints + Shared.ExtraShots.Value + Shared.DifficultySegmentationShots.Value - Shared.CurrentTurn.Value + 1;
 
+    public override int ScoreOfTurnsLeft => RemainingTurns * scoringSystem.ScoreOfTurnLeft;
+
     public override void PrepareTurns()
     {
         base.PrepareTurns();
