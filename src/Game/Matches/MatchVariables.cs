@@ -37,9 +37,9 @@ public sealed class MatchVariables
     public NullableIntVariable TurnsAvailable { get; } = Find<NullableIntVariable>();
     /// <summary>Counts from 1.</summary>
     public IntVariable CurrentTurn { get; } = Find<IntVariable>();
-    /// <summary>Turns bought or won during the match.</summary>
+    /// <summary>Turns bought during the match, with coins or a film.</summary>
     public IntVariable ExtraShots { get; } = Find<IntVariable>();
-    /// <summary>Turns given to those who failed often.</summary>
+    /// <summary>Turns given: to those who failed often, and by pockets.</summary>
     public IntVariable DifficultySegmentationShots { get; } = Find<IntVariable>();
     /// <summary>What the screen adds to the number of turns left while it counts them down.</summary>
     public IntVariable VisualShotsModifier { get; } = Find<IntVariable>();

@@ -106,7 +106,7 @@ public sealed class RedoTurnSystem : Behaviour
         onRedoWillLoadPreviousMemento.Trigger();
         Shared.Coins.ChangeWithShot(matchHistory.LoadPreviousMemento);
         KeepCoins(Shared.Coins.Value - CoinHistory.CurrentMemento.Value); // what was won and spent could not be taken, and is no debt
-        if (Shared.IsResettingOnPottedCueBall.Value) Rules.TurnConditionalCommandRule.ResetCommands();
+        Rules.TurnConditionalCommandRule.ResetCommands(); // what the shot has won goes with it
         Shared.CurrentPotHud.Value?.Restart();
         Preparation.RestoreBalls();
         Shared.CurrentTable.Value.UpdateVisuals();

@@ -73,7 +73,7 @@ internal sealed class Witness
     /// <summary>They fly into the counter one by one, unless the player has left the table.</summary>
     private void ShotsThatArePaidForCome()
     {
-        (int before, extraShots) = (extraShots, Shared.ExtraShots.Value);
+        (int before, extraShots) = (extraShots, Shared.ExtraShots.Value + Shared.DifficultySegmentationShots.Value);
         foreach (ProductAmountChange use in UsesOf("cons:Shots"))
         {
             Assert.True(boughtShots == null, "More shots were paid for while some were on their way.");

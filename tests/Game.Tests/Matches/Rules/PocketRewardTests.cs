@@ -1,6 +1,7 @@
 using Engine.Content;
 using Game.Matches;
 using Game.Matches.Rules.Rewards;
+using Game.Matches.TargetPockets;
 using Game.Physics;
 using Game.Shot;
 using Game.Variables;
@@ -22,12 +23,12 @@ public class PocketRewardTests
         using PlayedMatch match = OnUnlockedLevel();
         Rule.DebugSelectAward(PocketRewardsRuleOn.EXTRA_SHOT_AWARD_ID);
         match.Pot(Ball("Ball1"), TargetPocket);
-        Assert.Equal((10, 1), (TurnsLeft, Shared.ExtraShots.Value));
+        Assert.Equal(10, TurnsLeft);
 
         Rule.DebugSelectAward(PocketRewardsRuleOn.AIM_BOOST_AWARD_ID);
         match.Pot(Ball("Ball2"), TargetPocket);
         Assert.True(ShotVariables.Instance.CurrentAimBoost.Value > 0);
-        Assert.Equal((9, 1), (TurnsLeft, Shared.ExtraShots.Value)); // the extra shot comes once
+        Assert.Equal(9, TurnsLeft); // the extra shot comes once
 
         Rule.DebugSelectAward(PocketRewardsRuleOn.MOVE_CUE_BALL_AWARD_ID);
         match.Pot(Ball("Ball3"), TargetPocket);
@@ -36,6 +37,52 @@ public class PocketRewardTests
         match.Shoot(new(-100, 0), 0.1f);
         Assert.False(Shared.IsMoveCueBallActive.Value);
         Assert.Empty(match.Game.Errors);
+    }
+
+    /// <summary>With one turn bought and one won, an undo of the pot leaves the bought one.</summary>
+    [Fact]
+    public void AWonShotGoesBackWithItsPotAndABoughtOneStays()
+    {
+        using PlayedMatch match = OnUnlockedLevel();
+        Shared.ExtraShots.Value++;
+        Rule.DebugSelectAward(PocketRewardsRuleOn.EXTRA_SHOT_AWARD_ID);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        Assert.Equal(11, TurnsLeft);
+        match.Undo();
+        Assert.Equal(11, TurnsLeft);
+        match.Miss();
+        Assert.Equal(10, TurnsLeft);
+    }
+
+    /// <summary>Two balls, of which the first wins the shot; the last pot leaves one turn more, which is worth as much as the others.</summary>
+    [Fact]
+    public void AWonShotIsWorthAsMuchAsAnyOther()
+    {
+        Assert.Equal(500, Score(wins: true) - Score(wins: false));
+
+        static int Score(bool wins)
+        {
+            using PlayedMatch match = OnUnlockedLevel();
+            foreach (string ball in new[] { "Ball3", "Ball4", "Ball5", "Ball6", "Ball7" }) match.Pot(Ball(ball));
+            if (wins) Rule.DebugSelectAward(PocketRewardsRuleOn.EXTRA_SHOT_AWARD_ID);
+            VisualPocket pocket = GameplayService.Instance.TargetPocket.GetTargetPocket(PocketSelection.First);
+            match.Pot(Ball("Ball1"), pocket);
+            match.Pot(Ball("Ball2"), pocket);
+            Assert.Equal(MatchState.Won, State);
+            return Shared.CurrentScore.Value;
+        }
+    }
+
+    [Fact]
+    public void WhereTheNextPotWinsNoShotIsOffered()
+    {
+        using PlayedMatch match = OnUnlockedLevel(chance: 1);
+        match.Miss();
+        match.Start("LongWayHome"); // the first try has none at all
+        foreach (string ball in new[] { "Ball1", "Ball2", "Ball3", "Ball4", "Ball5" }) match.Pot(Ball(ball));
+        Assert.NotNull(PlayedGame.Find("RewardExtraShot"));
+        match.Pot(Ball("Ball6"));
+        Assert.Null(PlayedGame.Find("RewardExtraShot"));
     }
 
     [Fact]
@@ -49,6 +96,16 @@ public class PocketRewardTests
         Shared.ExtraShots.Value++;
         Shared.CurrentMatchState.Value = MatchState.Ongoing;
         Assert.Equal((true, owned), (Shared.IsMoveCueBallActive.Value, Player.Wallet.Reposition.Value));
+    }
+
+    [Fact]
+    public void WonWithTheLastTurnItGoesBackWithItsPot()
+    {
+        using PlayedMatch match = OnUnlockedLevel(turns: 1);
+        Rule.DebugSelectAward(PocketRewardsRuleOn.MOVE_CUE_BALL_AWARD_ID);
+        match.Pot(Ball("Ball1"), TargetPocket);
+        match.Undo();
+        Assert.False(Shared.IsMoveCueBallActive.Value);
     }
 
     [Fact]
@@ -89,12 +146,12 @@ public class PocketRewardTests
         VisualPocket rewarded = TargetPocket;
         match.Pot(Ball("Ball1"), Array.Find(Shared.CurrentPockets.Values, pocket => pocket != rewarded));
         match.Pot(Ball("Ball2"), rewarded);
-        Assert.Equal((8, 0), (TurnsLeft, Shared.ExtraShots.Value));
+        Assert.Equal(8, TurnsLeft);
 
         Rule.DebugSelectAward(PocketRewardsRuleOn.EXTRA_SHOT_AWARD_ID);
         match.Undo();
         match.Pot(Ball("Ball2"), rewarded);
-        Assert.Equal((8, 0), (TurnsLeft, Shared.ExtraShots.Value));
+        Assert.Equal(8, TurnsLeft);
         Assert.Empty(match.Game.Errors);
     }
 
@@ -110,12 +167,14 @@ public class PocketRewardTests
         Assert.Equal(drawn, string.Join(' ', new[] { 0, 0.3f, 0.6f, 0.9f }.Select(value => Draw(chances, value))));
     }
 
-    /// <summary>Rewards only come by the test's own hand.</summary>
-    private static PlayedMatch OnUnlockedLevel(int turns = 10)
+    /// <param name="chance">Of an extra shot in each turn. Without it, rewards only come by the test's own hand.</param>
+    private static PlayedMatch OnUnlockedLevel(int turns = 10, int chance = 0)
     {
-        PlayedMatch match = new("LongWayHome", ("configuration/Production/table_pocketRewards.json", """
-            [{ "key": "default", "enabled": true, "matchMaxAppearanceLimit": 0, "turnLimitMin": 0, "fixedChanceRate": 0, "variableChanceRate": 0 }]
-            """));
+        PlayedMatch match = new("LongWayHome",
+            ("configuration/Production/table_pocketRewards.json", $$"""
+            [{ "key": "default", "enabled": true, "matchMaxAppearanceLimit": {{99 * chance}}, "turnLimitMin": 0, "fixedChanceRate": {{chance}}, "variableChanceRate": 0 }]
+            """),
+            ("configuration/Production/table_pocketRewardsWeights.json", """[{ "key": "extraShot", "fixedChanceRate": 1, "variableChanceRate": 0 }]"""));
         Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 6; // level 7 is the first with rewards
         Shared.CurrentLevel.Value.TurnConstraints = turns;
         match.Start("LongWayHome");

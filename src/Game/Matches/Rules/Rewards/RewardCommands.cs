@@ -42,13 +42,13 @@ public sealed class GivePocketRewardPlus1ShotCommand : GivePocketRewardCommand
     }
 }
 
-/// <summary>Adds the turn that a reward promised.</summary>
+/// <summary>Adds the turn that a reward promised. It is given, not bought: an undo takes it back, and at a win it is worth a full turn.</summary>
 public sealed class Plus1ShotCommand : Command
 {
     public override void Execute()
     {
         MatchVariables.Instance.PocketRewardGivingExtraShot.Value = false;
-        MatchVariables.Instance.ExtraShots.Value++;
+        MatchVariables.Instance.DifficultySegmentationShots.Value++;
     }
 }
 
