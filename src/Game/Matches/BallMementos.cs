@@ -4,13 +4,14 @@ using Game.Variables.History;
 
 namespace Game.Matches;
 
-/// <summary>Where a resting ball lay and in which state.</summary>
+/// <summary>Where a resting ball lay, how it was turned and in which state.</summary>
 public sealed class BallMemento(Ball target) : Memento<Ball>(target)
 {
     private readonly BallSpawner spawner = target.GetComponent<BallSpawner>();
 
     public Ball Ball => Target;
     public Vector2 Position { get; } = target.Position;
+    public Quaternion Turn { get; } = target.Body.Turn;
     public BallState State { get; } = target.State;
     public Pocket PocketOwner { get; } = target.PocketOwner;
     public bool HasSpawned { get; } = target.GetComponent<BallSpawner>() is { HasSpawned: true };
@@ -18,6 +19,7 @@ public sealed class BallMemento(Ball target) : Memento<Ball>(target)
     public override void LoadToTarget()
     {
         Target.Position = Position;
+        Target.Body.Turn = Turn;
         Target.State = State;
         Target.PocketOwner = PocketOwner;
         if (spawner != null) spawner.HasSpawned = HasSpawned;

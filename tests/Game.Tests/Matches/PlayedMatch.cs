@@ -108,7 +108,7 @@ public sealed class PlayedMatch : IDisposable
     public static string Describe()
     {
         IEnumerable<string> balls = Shared.CurrentBalls.Values.Select(static ball =>
-            $"{ball.Name} {ball.State.Name} {ball.Position} {ball.SceneObject.IsActive} "
+            $"{ball.Name} {ball.State.Name} {ball.Position} {ball.Body.Turn} {ball.SceneObject.IsActive} "
             + $"{ball.PocketOwner is null} {ball.GetComponent<BallSpawner>().HasSpawned}");
         return $"""
             Turn {Shared.CurrentTurn.Value}, {Shared.CurrentRuleset.Value.TurnRule.RemainingTurns} left, {Shared.CurrentScore.Value} points, {State.Name}
