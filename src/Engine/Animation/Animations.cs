@@ -23,15 +23,18 @@ internal static class Animations
 
     private static void Advance()
     {
-        Advance(players.Value);
-        Advance(timelines.Value);
+        int played = Advance(players.Value, from: 0), shown = Advance(timelines.Value, from: 0);
         Tweens.Advance();
+        // What all this has brought in begins now, or it would be drawn once as it was authored.
+        Advance(players.Value, played);
+        Advance(timelines.Value, shown);
     }
 
-    private static void Advance(List<PlayedBehaviour> players)
+    /// <summary>Moves on those from an index, and answers how many the list then has without those that came meanwhile.</summary>
+    private static int Advance(List<PlayedBehaviour> players, int from)
     {
-        int count = players.Count, kept = 0;
-        for (int i = 0; i < count; i++)
+        int count = players.Count, kept = from;
+        for (int i = from; i < count; i++)
         {
             PlayedBehaviour player = players[i];
             if (player.IsOn) Advance(player);
@@ -39,6 +42,7 @@ internal static class Animations
             if (player.IsOn) players[kept++] = player;
         }
         players.RemoveRange(kept, count - kept);
+        return kept;
     }
 
     private static void Advance(PlayedBehaviour player)

@@ -143,8 +143,11 @@ public sealed class Animator : PlayedBehaviour
         public void Advance(float seconds)
         {
             if (Asked != null) Enter(Asked);
-            else if (state == null) Enter(definition.Start);
-            else if ((Choose(definition.FromAny) ?? Choose(state.Next)) is { } next) Enter(next);
+            else
+            {
+                if (state == null) Enter(definition.Start);
+                if (state != null && (Choose(definition.FromAny) ?? Choose(state.Next)) is { } next) Enter(next);
+            }
             if (state != null) run?.Advance(seconds * state.Speed);
         }
 

@@ -137,6 +137,22 @@ public sealed class AnimatorTests : IDisposable
         }
     }
 
+    /// <summary>Neither the object as it was authored nor the first state is seen for a frame.</summary>
+    [Fact]
+    public void WhatATweenBringsInShowsAtOnceWhatItIsAskedFor()
+    {
+        Animator animator = Animate();
+        lamp.SceneObject.SetActive(false);
+        flame.LocalScale = new(3);
+        Tween.Call(0.25f, () =>
+        {
+            lamp.SceneObject.SetActive(true);
+            animator.SetTrigger("Light");
+        });
+        Frames(1);
+        Assert.Equal((true, 1f), (animator.IsIn("Flaring"), flame.LocalScale.X));
+    }
+
     private Animator Animate()
     {
         Animator animator = lamp.SceneObject.AddComponent<Animator>();

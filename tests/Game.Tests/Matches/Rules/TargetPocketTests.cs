@@ -42,6 +42,20 @@ public class TargetPocketTests
     }
 
     [Fact]
+    public void ANewPocketIsDarkBeforeItGlows()
+    {
+        using PlayedMatch match = new("HarbourLights");
+        match.Game.Play(1);
+        Assert.NotEqual(0, Glow);
+        System.HideHighlightFx();
+        System.ShowHighlightFx();
+        match.Game.Frame();
+        Assert.Equal(0, Glow);
+    }
+
+    private static float Glow => PlayedGame.Find("TargetPocketHighlight/Glow").GetComponent<SpriteRenderer>().Color.A;
+
+    [Fact]
     public void AMatchKnowsThePocketsOfItsTable()
     {
         using PlayedMatch match = On("", """{ "use": "Ball1", "position": [60, 30] }""");
