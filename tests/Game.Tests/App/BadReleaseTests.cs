@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Engine.Content;
 using Game.Configuration;
@@ -72,16 +73,21 @@ public sealed class BadReleaseTests : IDisposable
         Assert.Equal((3, 3000), (Version, Absence));
     }
 
-    [Fact]
-    public void AReleaseThatStopsTheStartIsSetAsideUntilThereIsAnother()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void AReleaseThatStopsTheStartIsSetAsideUntilThereIsAnother(int good)
     {
         const string start = "assets/app/start-up.json";
-        Publish(2, (start, Spoil(start, "\"@LoadMap\",", "")));
         using LocalContentServer server = new(folder);
-        using (PlayedGame game = Start(server))
+        if (good > 1) PlayWith(good, server);
+        Publish(3, (start, Spoil(start, "\"@LoadMap\",", "")));
+        using (PlayedGame game = Start(server)) game.PlayUntil(static () => Version == 3);
+        using (PlayedGame game = new(Progress))
         {
-            game.PlayUntil(static () => Version == 2);
-            game.PlayUntil(() => Directory.GetFiles(Progress, "*.failed", SearchOption.AllDirectories).Length > 0, 20); // servers answer in their own time
+            game.ExpectErrors("");
+            game.PlayUntil(static () => Version == 3);
+            game.Play(10);
             Assert.True(StateIdentifiers.LoadingState.IsFocused);
         }
         for (int starts = 0; starts < 2; starts++)
@@ -89,13 +95,38 @@ public sealed class BadReleaseTests : IDisposable
             using PlayedGame game = Start(server);
             game.PlayToMap();
             game.Play(6);
-            Assert.Equal((1, false), (Version, IsPending));
+            Assert.Equal((good, false), (Version, IsPending));
         }
-        Publish(3, (start, Encoding.UTF8.GetBytes(Shipped(start))));
-        using (PlayedGame game = Start(server)) game.PlayUntil(static () => IsPending || Version == 3);
+        Publish(4, (start, Encoding.UTF8.GetBytes(Shipped(start))));
+        using (PlayedGame game = Start(server)) game.PlayUntil(static () => IsPending || Version == 4);
         using PlayedGame corrected = new(Progress);
         corrected.PlayToMap();
-        Assert.Equal(3, Version);
+        Assert.Equal(4, Version);
+    }
+
+    [Fact]
+    public void AReleaseThatIsNoArchiveIsDownloadedOnce()
+    {
+        Publish(2, ("texts/new.txt", [1]));
+        string release = Path.Combine(Server, "Desktop", "1", "2");
+        string bundle = Path.Combine(release, "game.zip"), catalog = Path.Combine(release, "catalog_2.json");
+        string hash = Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(bundle)));
+        byte[] junk = new byte[new FileInfo(bundle).Length];
+        File.WriteAllBytes(bundle, junk);
+        File.WriteAllText(catalog, File.ReadAllText(catalog).Replace(hash, Convert.ToHexStringLower(SHA256.HashData(junk))));
+        using LocalContentServer server = new(folder);
+        using (PlayedGame game = Start(server))
+        {
+            game.PlayUntil(() => game.Log.Any(static line => line.StartsWith("The downloaded content 2 cannot be used.")));
+            game.PlayToMap();
+        }
+        File.Delete(bundle);
+        using (PlayedGame game = Start(server))
+        {
+            game.PlayToMap();
+            game.Play(1);
+            Assert.DoesNotContain(game.Log, static line => line.StartsWith("The content 2 could not be downloaded."));
+        }
     }
 
     [Fact]
@@ -121,6 +152,21 @@ public sealed class BadReleaseTests : IDisposable
         next.PlayToMap();
         Assert.Equal(2, Version);
         next.PlayUntil(() => File.ReadAllBytes(bundle).SequenceEqual(whole));
+    }
+
+    [Fact]
+    public void AfterAKillTheStartWaitsForAnotherReleaseAndBeginsWithIt()
+    {
+        using LocalContentServer server = new(folder);
+        PlayWith(2, server);
+        Kill(server);
+        Publish(3, ("texts/new.txt", [1]));
+        using PlayedGame game = Start(server);
+        game.PlayToMap();
+        Assert.Equal(3, Version);
+        Assert.DoesNotContain("Installing updates.....", game.Log);
+        Publish(4, ("texts/new.txt", [1]));
+        game.PlayUntil(static () => IsPending);
     }
 
     [Fact]
@@ -167,12 +213,15 @@ public sealed class BadReleaseTests : IDisposable
         Assert.Equal(2, Version);
     }
 
-    [Fact]
-    public void AReleaseCanBeWithdrawn()
+    /// <param name="kills">How many starts in a row ended early. After two, the release pauses.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void AReleaseCanBeWithdrawn(int kills)
     {
-        Publish(2, ("texts/new.txt", [1]));
         using LocalContentServer server = new(folder);
-        using (PlayedGame game = Start(server)) game.PlayUntil(static () => Version == 2);
+        PlayWith(2, server);
+        for (int i = 0; i < kills; i++) Kill(server);
         File.WriteAllText(Path.Combine(Server, "Desktop", "1", "latest.txt"), "1");
         using (PlayedGame game = Start(server))
         {
@@ -189,6 +238,29 @@ public sealed class BadReleaseTests : IDisposable
     private static bool IsPending => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value;
     private static int Version => Library.Get<IntVariable>("ContentBuildNumber").Value;
     private static int Absence => ConfigurationService.Get<IdleAppRestartSettings>()?["timeOut"].BackgroundTimeout ?? 0;
+
+    /// <summary>Publishes a good release and plays with it long enough for it to prove itself.</summary>
+    private void PlayWith(int version, LocalContentServer server)
+    {
+        Publish(version, ("texts/new.txt", [1]));
+        using PlayedGame game = Start(server);
+        game.PlayUntil(() => Version == version);
+        game.PlayToMap();
+        game.Play(6);
+    }
+
+    /// <summary>Has a start end on the loading screen, as a kill would: what is on disk by then is all that the next one finds.</summary>
+    private void Kill(LocalContentServer server)
+    {
+        string killed = Progress + "-killed";
+        using (PlayedGame game = Start(server))
+        {
+            game.PlayUntil(static () => Version == 2);
+            Folders.Copy(Progress, killed);
+        }
+        Directory.Delete(Progress, true);
+        Directory.Move(killed, Progress);
+    }
 
     private PlayedGame Start(LocalContentServer server)
     {

@@ -145,7 +145,7 @@ public sealed class ContentUpdateTests : IDisposable
         using (ZipArchive archive = ZipFile.Open(bundle, ZipArchiveMode.Create))
         using (Stream file = archive.CreateEntry("texts/en_text.json").Open())
             for (int i = 0; i < 65; i++) file.Write(new byte[1 << 20]);
-        Assert.Throws<InvalidDataException>(() => new ReleasedContent([bundle]).Read("texts/en_text.json"));
+        Assert.Throws<InvalidDataException>(() => new ReleasedContent(null, [bundle]).Read("texts/en_text.json"));
     }
 
     public void Dispose() => Directory.Delete(folder, true);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Security.Cryptography;
 using System.Text.Json;
 using Game.Core;
@@ -8,26 +7,11 @@ namespace Game.App.Content;
 /// <summary>The releases that were downloaded to this device. A file stands under its name only when it is whole.</summary>
 internal sealed class ContentCache(string environment)
 {
-    private readonly string folder = Path.Combine(Application.DataFolder, "_cv_addressables_", environment);
     private readonly SemaphoreSlim turn = new(1);
 
-    private string PathOfNewest => Path.Combine(folder, "newest.txt");
+    public string Folder { get; } = Path.Combine(Application.DataFolder, "_cv_addressables_", environment);
 
-    /// <summary>The version that arrived last, with which the next start begins; nothing if that was never noted.</summary>
-    public int? ReadNewest() =>
-        File.Exists(PathOfNewest) && int.TryParse(File.ReadAllText(PathOfNewest), NumberStyles.None, CultureInfo.InvariantCulture, out int version) ? version : null;
-
-    public void KeepNewest(int version) => FileSystem.WriteWhole(PathOfNewest, version.ToString(CultureInfo.InvariantCulture));
-
-    /// <summary>Has a version downloaded anew, its catalogue included.</summary>
-    public void Forget(int version)
-    {
-        File.Delete(PathOfNewest);
-        File.Delete(PathOf(version));
-    }
-
-    public ReleaseTrial TrialOf(int version) => new(Path.Combine(folder, $"trial_{version}"));
-
+    public bool Has(int version) => File.Exists(PathOf(version));
     public bool Has(ContentBundle bundle) => File.Exists(PathOf(bundle));
 
     /// <summary>Whether the disk has changed a bundle since it arrived.</summary>
@@ -65,7 +49,7 @@ internal sealed class ContentCache(string environment)
     /// <exception cref="InvalidDataException">Something else arrived.</exception>
     public async Task Keep(ContentBundle bundle, Func<Stream, Task> download, bool anew)
     {
-        Directory.CreateDirectory(folder);
+        Directory.CreateDirectory(Folder);
         await turn.WaitAsync().ConfigureAwait(false);
         string unfinished = PathOf(bundle) + ".part";
         try
@@ -87,15 +71,20 @@ internal sealed class ContentCache(string environment)
         }
     }
 
-    /// <summary>Removes the bundles of a release that cannot be used, so that they are downloaded anew.</summary>
-    public void Remove(ContentCatalog catalog)
+    /// <summary>The files of a release, as far as they are here.</summary>
+    public ReleasedContent Open(ContentCatalog catalog) => new(catalog, catalog.Bundles.Where(Has).Select(PathOf));
+
+    /// <summary>Removes what the disk has changed of a release. False if all is as it arrived.</summary>
+    public bool RemoveSpoilt(ContentCatalog catalog)
     {
-        foreach (ContentBundle bundle in catalog.Bundles) File.Delete(PathOf(bundle));
+        ContentBundle[] spoilt = [.. catalog.Bundles.Where(IsSpoilt)];
+        foreach (ContentBundle bundle in spoilt) File.Delete(PathOf(bundle));
+        return spoilt.Length > 0;
     }
 
-    /// <summary>The files of a release, as far as they are here.</summary>
-    public ReleasedContent Open(ContentCatalog catalog) => new([.. catalog.Bundles.Where(Has).Select(PathOf)]);
+    /// <summary>Has the catalogue of a version downloaded anew.</summary>
+    public void Forget(int version) => File.Delete(PathOf(version));
 
-    private string PathOf(int version) => Path.Combine(folder, $"catalog_{version}.json");
-    private string PathOf(ContentBundle bundle) => Path.Combine(folder, bundle.Sha256 + ".zip");
+    private string PathOf(int version) => Path.Combine(Folder, $"catalog_{version}.json");
+    private string PathOf(ContentBundle bundle) => Path.Combine(Folder, bundle.Sha256 + ".zip");
 }

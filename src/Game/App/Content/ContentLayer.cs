@@ -18,37 +18,28 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     /// <summary>How long a release in doubt waits for another to take its place.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
 
-    private readonly string versionKey = config.Name + "___cv_catalog_version__";
     private readonly ContentCache cache = new(config.Name);
     private readonly ContentServer server = new(config.CompleteUrl);
+    private ReleaseChoice choice;
     private int bundledVersion, latestVersion = -1;
-    /// <summary>What proved useless in this run is not tried again, however often the server offers it.</summary>
-    private int uselessVersion = -1;
-    private ContentCatalog catalog = ContentCatalog.Empty(0);
-    private ReleasedContent files;
+    /// <summary>What could not be downloaded is left to the next run, however often the server offers it.</summary>
+    private int missedVersion = -1;
+    /// <summary>What is in use; null for what came with the program.</summary>
+    private ReleasedContent release;
     private ReleaseTrial trial;
-    private Task<bool> firstCheck;
+    private Task<ContentCatalog> firstCheck;
     private bool isFastMode, isChecking;
     private volatile bool hasEnded;
 
-    public int CurrentVersion { get; private set; }
+    public int CurrentVersion => isFastMode ? 0 : release?.Catalog.Version ?? bundledVersion;
     public bool IsNewContentAvailable { get; private set; }
 
-    /// <summary>Brings back the release that arrived last. Before that changes anything, the server is asked for another.</summary>
+    /// <summary>Brings back the release that is to be played with, if there is one.</summary>
     public async Task Start()
     {
         ApplicationEvents.Quitting += () => hasEnded = true;
-        (ContentCatalog kept, ReleasedContent release) = await Task.Run(FindOwnContent);
-        if (isFastMode) return;
-        CurrentVersion = kept?.Version ?? bundledVersion;
-        if (config.BaseUrl != "") firstCheck = Task.Run(Fetch);
-        if (kept != null && firstCheck != null && cache.TrialOf(kept.Version).IsInDoubt)
-        {
-            await Task.WhenAny(firstCheck, Task.Delay(patience));
-            (kept, release) = await Task.Run(FindOwnContent);
-            CurrentVersion = kept?.Version ?? bundledVersion;
-        }
-        if (kept != null) Use(kept, release);
+        ReleasedContent next = await Task.Run(Prepare);
+        while (next != null && !TryUse(next)) next = await Task.Run(OpenChosen);
     }
 
     public void BeginChecks()
@@ -57,47 +48,35 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         if (!isFastMode) StartChecks();
     }
 
-    public async Task<bool> FindNewContent()
-    {
-        if (await FindLatestVersion().ConfigureAwait(false) is not { } version) return false;
-        return version != CurrentVersion && version != uselessVersion;
-    }
+    /// <summary>What the disk has spoilt counts as new again.</summary>
+    public async Task<bool> FindNewContent() => await FindLatestVersion().ConfigureAwait(false) is { } version && version != missedVersion
+        && (version != choice.Newest || version > bundledVersion && !cache.Has(version));
 
     /// <summary>A version below 1 stands for the latest.</summary>
     public async Task<ContentDownloadOperationResult> Download(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress)
     {
         if (version < 1) version = latestVersion != -1 ? latestVersion : await FindLatestVersion().ConfigureAwait(false) ?? -1;
-        if (await FindCatalog(version).ConfigureAwait(false) is not { } found) return new(version, null);
-        if (!await new ContentDownload(cache, server, found, Report).Run(found.Find(labels)).ConfigureAwait(false)) return new(version, null);
-        ContentDownloadOperationResult result = new(version, found);
-        Tell(() =>
-        {
-            if (version != CurrentVersion) listener.OnContentDownloadFinished(result);
-        });
+        ContentDownloadOperationResult result = new(version, await Bring(version, labels, progress).ConfigureAwait(false));
+        Tell(() => Offer(result));
         return result;
-
-        void Report(ContentDownloadProgress state)
-        {
-            progress?.Report(state);
-            Tell(() => listener.OnDownloadProgress(version, state.AssetsDownloaded, state.Progress));
-        }
     }
 
-    public long GetDownloadSize(string label) => catalog.Find([label]).Where(bundle => !cache.Has(bundle)).Sum(static bundle => bundle.Size);
+    public long GetDownloadSize(string label) =>
+        release == null ? 0 : release.Catalog.Find([label]).Where(bundle => !cache.Has(bundle)).Sum(static bundle => bundle.Size);
 
     public async Task<bool> DownloadDependencies(string label, IProgress<ContentDownloadProgress> progress)
     {
         if (GetDownloadSize(label) == 0) return true;
-        ContentCatalog current = catalog;
+        ContentCatalog current = release.Catalog;
         bool hasArrived = await new ContentDownload(cache, server, current, state => progress?.Report(state)).Run(current.Find([label]));
-        if (hasArrived && current == catalog) Replace(current, cache.Open(current));
+        if (hasArrived && current.Version == CurrentVersion && Open(current.Version) is { } whole) Replace(whole);
         return hasArrived;
     }
 
     public void Install(ContentCatalog downloaded)
     {
-        if (Open(downloaded) is { } release) Use(downloaded, release);
-        else uselessVersion = downloaded.Version;
+        choice.Take(downloaded.Version);
+        if (Open(downloaded.Version) is { } next && (release != null || choice.TryBegin(downloaded.Version))) TryUse(next);
         IsNewContentAvailable = false;
         StartChecks();
         Tell(() => listener.OnNewContentInstalled(CurrentVersion));
@@ -109,104 +88,105 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         return (int)ContentNode.Parse(path, ContentFiles.ReadBytes(path))["BundledContentVersion"].Number;
     }
 
-    /// <summary>
-    /// Finds the release that arrived last. One older than the program's own content has served its time; a spoilt one is
-    /// forgotten, so that it is downloaded again; one that the game does not get along with waits for its successor.
-    /// </summary>
-    private (ContentCatalog Catalog, ReleasedContent Files) FindOwnContent()
+    /// <summary>Looks for another release before the last one can change anything, and then opens the one to begin with.</summary>
+    private async Task<ReleasedContent> Prepare()
     {
         bundledVersion = ReadBundledVersion();
-        (ContentCatalog, ReleasedContent) found = default;
-        Guard.Call(() => found = OpenNewest()); // whatever is wrong with it, the program has content of its own
-        return found;
-    }
-
-    private (ContentCatalog Catalog, ReleasedContent Files) OpenNewest()
-    {
+        choice = new(cache.Folder, bundledVersion, PersistenceService.Get<int>(config.Name + "___cv_catalog_version__", Domain, PersistenceScope.Device));
         isFastMode = PersistenceService.Get<int>(FastModeKey, Domain, PersistenceScope.Device) == 1;
-        if (isFastMode)
-        {
-            PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
-            return default;
-        }
-        int stored = cache.ReadNewest() ?? PersistenceService.Get<int>(versionKey, Domain, PersistenceScope.Device);
-        if (stored <= bundledVersion) return default;
-        if (!cache.TrialOf(stored).MayBegin())
-        {
-            Log.Error($"The game did not get going with the content {stored}, so it plays with what came with the program.");
-            uselessVersion = stored;
-            return default;
-        }
-        (ContentCatalog Catalog, ReleasedContent Files) kept = OpenKept(stored);
-        if (kept.Files != null) return kept;
-        cache.Forget(stored);
-        PersistenceService.Delete(versionKey, Domain, PersistenceScope.Device);
-        return default;
+        PersistenceService.Delete(FastModeKey, Domain, PersistenceScope.Device);
+        if (isFastMode) return null;
+        if (config.BaseUrl != "") firstCheck = Task.Run(Fetch);
+        if (firstCheck != null && choice.IsInDoubt) await Task.WhenAny(firstCheck, Task.Delay(patience)).ConfigureAwait(false);
+        return OpenChosen();
     }
 
-    private (ContentCatalog Catalog, ReleasedContent Files) OpenKept(int version)
+    /// <summary>Opens the release to begin with; null if that is what came with the program.</summary>
+    private ReleasedContent OpenChosen()
+    {
+        if (choice.Find().FirstOrDefault(bundledVersion) != choice.Newest)
+            Log.Error($"The game did not get going with the content {choice.Newest}, so this run does without it.");
+        foreach (int version in choice.Find())
+            if (Open(version) is { } found && choice.TryBegin(version)) return found;
+        choice.TryBegin(bundledVersion);
+        return null;
+    }
+
+    /// <summary>Opens a release as far as it is here; null if it cannot be used.</summary>
+    private ReleasedContent Open(int version)
     {
         ContentCatalog kept = cache.ReadCatalog(version);
-        if (kept == null) return default;
-        if (kept.Find(wanted).All(cache.Has)) return (kept, Open(kept));
-        Log.Error($"The downloaded content {version} is no longer complete.");
-        return default;
-    }
-
-    private ReleasedContent Open(ContentCatalog kept)
-    {
         try
         {
-            return cache.Open(kept);
+            if (kept != null && kept.Find(wanted).All(cache.Has)) return cache.Open(kept);
+            Log.Error($"The downloaded content {version} is no longer complete.");
+            cache.Forget(version);
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The downloaded content {kept.Version} cannot be used. {fault.Message}");
-            if (fault is InvalidDataException) cache.Remove(kept);
-            return null;
+            Log.Error($"The downloaded content {version} cannot be used. {fault.Message}");
+            if (fault is not InvalidDataException) return null; // the next start may be able to read it
+            if (cache.RemoveSpoilt(kept)) return Open(version);
+            choice.Refuse(version);
         }
+        return null;
     }
 
     /// <summary>
     /// Makes a release the game's own. It is on trial as long as nothing but the program's own content has led up to it:
     /// whatever goes wrong between two releases is no fault of the newer one.
     /// </summary>
-    private void Use(ContentCatalog next, ReleasedContent release)
+    private bool TryUse(ReleasedContent next)
     {
-        trial?.Pass();
-        trial = files == null ? cache.TrialOf(next.Version) : null;
-        trial?.Begin(whenPassed: () => Task.Run(MendBundles));
-        if (Guard.Try(() => Replace(next, release)))
-        {
-            PersistenceService.Set(versionKey, next.Version, Domain, PersistenceScope.Device);
-            return;
-        }
-        Log.Error($"The content {next.Version} cannot be used.");
         trial?.End();
-        ContentFiles.Replace(release, files);
-        uselessVersion = next.Version;
-        CurrentVersion = files == null ? bundledVersion : catalog.Version;
+        trial = release == null ? new(choice, next.Catalog.Version) : null;
+        trial?.Begin(whenPassed: MendBundles);
+        if (Guard.Try(() => Replace(next))) return true;
+        Log.Error($"The content {next.Catalog.Version} cannot be used.");
+        trial?.End();
+        ContentFiles.Replace(next, release);
+        choice.Refuse(next.Catalog.Version);
+        return false;
     }
 
-    private void Replace(ContentCatalog next, ReleasedContent release)
+    private void Replace(ReleasedContent next)
     {
-        ContentFiles.Replace(files, release, files?.SharedWith(release));
-        files = release;
-        catalog = next;
-        CurrentVersion = next.Version;
+        ContentFiles.Replace(release, next, release?.SharedWith(next));
+        release = next;
     }
 
     /// <summary>Downloads bundles anew that the disk has spoilt since they arrived. The next start reads them.</summary>
     private async Task MendBundles()
     {
         if (config.BaseUrl == "") return;
-        ContentCatalog current = catalog;
+        ContentCatalog current = release.Catalog;
         await new ContentDownload(cache, server, current, static _ => { }).Run(current.Bundles.Where(cache.IsSpoilt), anew: true).ConfigureAwait(false);
+    }
+
+    /// <summary>Downloads what a release has under the labels. Gives its catalogue, or null if not all of that has arrived.</summary>
+    private async Task<ContentCatalog> Bring(int version, IReadOnlyCollection<string> labels, IProgress<ContentDownloadProgress> progress)
+    {
+        if (await FindCatalog(version).ConfigureAwait(false) is not { } found) return null;
+        return await new ContentDownload(cache, server, found, Report).Run(found.Find(labels)).ConfigureAwait(false) ? found : null;
+
+        void Report(ContentDownloadProgress state)
+        {
+            progress?.Report(state);
+            Tell(() => listener.OnDownloadProgress(version, state.AssetsDownloaded, state.Progress));
+        }
+    }
+
+    /// <summary>Has a release installed at the next opportunity. False if none has arrived, or if it is in use.</summary>
+    private bool Offer(ContentDownloadOperationResult downloaded)
+    {
+        if (!downloaded.Success || downloaded.Version == CurrentVersion) return false;
+        listener.OnContentDownloadFinished(downloaded);
+        return true;
     }
 
     private async Task<ContentCatalog> FindCatalog(int version)
     {
-        if (version == bundledVersion && version != CurrentVersion) return ContentCatalog.Empty(version); // the release in use was withdrawn
+        if (version == bundledVersion && version != choice.Newest) return ContentCatalog.Empty(version); // all releases were withdrawn
         if (version < 1 || version == bundledVersion) return null;
         if (cache.ReadCatalog(version) is { } kept) return kept;
         try
@@ -240,16 +220,16 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         CoroutineSurrogate.StartCoroutine(Check());
     }
 
-    /// <summary>Looks for another release every few seconds, until one has arrived.</summary>
+    /// <summary>Looks for another release every few seconds, until one waits to be installed.</summary>
     private IEnumerator Check()
     {
-        Task<bool> arrival = firstCheck ?? Task.Run(Fetch);
+        Task<ContentCatalog> arrival = firstCheck ?? Task.Run(Fetch);
         firstCheck = null;
         while (true)
         {
             Tell(listener.OnStartedCheckingForUpdates);
             yield return arrival;
-            if (arrival.Result) break;
+            if (Offer(new(latestVersion, arrival.Result))) break;
             yield return pauseBetweenChecks;
             arrival = Task.Run(Fetch);
         }
@@ -257,23 +237,21 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     }
 
     /// <summary>
-    /// Asks the server for another release and downloads it; the next start begins with it at the latest. All of this runs on workers
-    /// and from what came with the program, so whatever the release in use holds, it cannot keep its successor away.
+    /// Asks the server for another release and downloads it, with all that the device has of the one before; the next start begins with
+    /// it at the latest. All of this runs on workers and from what came with the program, so whatever the release in use holds, it cannot
+    /// keep its successor away.
     /// </summary>
-    private async Task<bool> Fetch()
+    private async Task<ContentCatalog> Fetch()
     {
         IsNewContentAvailable = await FindNewContent().ConfigureAwait(false);
-        int version = latestVersion;
-        if (!IsNewContentAvailable)
-        {
-            Tell(() => listener.OnFinishedCheckingForUpdates(false, 0));
-            return false;
-        }
-        Tell(() => listener.OnFinishedCheckingForUpdates(true, version));
-        bool hasArrived = (await Download(version, wanted, null).ConfigureAwait(false)).Success;
-        if (hasArrived) Guard.Call(() => cache.KeepNewest(version));
-        else uselessVersion = version;
-        return hasArrived;
+        int version = IsNewContentAvailable ? latestVersion : 0;
+        Tell(() => listener.OnFinishedCheckingForUpdates(version > 0, version));
+        if (version == 0) return null;
+        IEnumerable<ContentBundle> present = cache.ReadCatalog(choice.Newest)?.Bundles.Where(cache.Has) ?? [];
+        ContentCatalog arrived = await Bring(version, [.. wanted, .. present.SelectMany(static bundle => bundle.Labels)], null).ConfigureAwait(false);
+        if (arrived != null) choice.Take(version);
+        else missedVersion = version;
+        return arrived;
     }
 
     /// <summary>Tells the main thread, unless the game has ended meanwhile.</summary>

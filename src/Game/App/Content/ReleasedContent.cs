@@ -4,7 +4,7 @@ using Game.Core;
 
 namespace Game.App.Content;
 
-/// <summary>Content files inside downloaded bundles. They are read where they are and never unpacked to disk.</summary>
+/// <summary>The files of a release, inside its downloaded bundles. They are read where they are and never unpacked to disk.</summary>
 internal sealed class ReleasedContent : IContentSource
 {
     /// <summary>In bytes; a long piece of recorded music fits.</summary>
@@ -12,8 +12,9 @@ internal sealed class ReleasedContent : IContentSource
 
     private readonly Dictionary<string, string> bundles = [];
 
-    public ReleasedContent(IEnumerable<string> archives)
+    public ReleasedContent(ContentCatalog catalog, IEnumerable<string> archives)
     {
+        Catalog = catalog;
         foreach (string bundle in archives)
         {
             using ZipArchive archive = ZipFile.OpenRead(bundle);
@@ -22,6 +23,7 @@ internal sealed class ReleasedContent : IContentSource
         }
     }
 
+    public ContentCatalog Catalog { get; }
     public IEnumerable<string> Paths => bundles.Keys;
 
     /// <summary>The files that come from the very same bundle in both.</summary>
