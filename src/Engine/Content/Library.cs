@@ -8,6 +8,8 @@ public static class Library
 {
     private static readonly PerRun<Dictionary<string, List<DataAsset>>> assets = new(static () => []);
     private static readonly PerRun<string> damage = new();
+    /// <summary>Files with mistakes. Perhaps they only name what comes later: a release arrives in parts.</summary>
+    private static readonly PerRun<HashSet<string>> faulty = new(static () => []);
 
     /// <summary>Why one of the asset files could not be read at all, or null. Assets hang together: no game runs well without some of them.</summary>
     public static string Damage => damage.Value;
@@ -46,7 +48,8 @@ public static class Library
     internal static void Renew(IReadOnlySet<string> paths)
     {
         List<DataAsset> created = [];
-        Read(ContentFiles.List("assets/", ".json").Where(paths.Contains), new() { KeepsWhatWorked = true }, (node, reader) =>
+        string[] files = [.. ContentFiles.List("assets/", ".json").Where(path => paths.Contains(path) || faulty.Value.Contains(path))];
+        Read(files, new() { KeepsWhatWorked = true }, (node, reader) =>
         {
             if (FindKnown(node) is { } known) return known;
             DataAsset asset = Create(node, reader);
@@ -72,6 +75,7 @@ public static class Library
             damage ??= fault;
         }
         foreach ((DataAsset asset, ContentNode node) in read) reader.Fill(asset, node, "type", "name");
+        faulty.Value = [.. reader.Mistakes.Select(static mistake => mistake[..mistake.IndexOf(':')])];
         ContentMistakes.Add(reader.Mistakes);
         return damage;
     }

@@ -135,14 +135,15 @@ public sealed class SagaMap : Behaviour
         playerData.Save();
     }
 
-    /// <summary>There is no tour to go back to, so one that cannot be loaded is tried again.</summary>
+    /// <summary>Shows the tour that the player is on. If it cannot be loaded at a second try either, one before it is better than none.</summary>
     private IEnumerator ShowFirstTour()
     {
-        while (true)
+        yield return tour.Show(currentTourLayout.Value, CurrentLevelNumber, PlacePlayerPin);
+        while (slots.All.Count == 0)
         {
-            yield return tour.Show(currentTourLayout.Value, CurrentLevelNumber, PlacePlayerPin);
-            if (slots.All.Count > 0) yield break;
             yield return Popup.OpenUntilClosed(downloadPopup);
+            for (TourLayout next = currentTourLayout.Value; next != null && slots.All.Count == 0; next = World.GetPreviousTour(next))
+                yield return tour.Show(next, CurrentLevelNumber, PlacePlayerPin);
         }
     }
 

@@ -18,6 +18,8 @@ public sealed class TravelTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-travel-").FullName;
 
+    private string Progress => Path.Combine(folder, "progress");
+
     public void Dispose() => Directory.Delete(folder, true);
 
     [Fact]
@@ -107,44 +109,64 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void ATourThatCannotBeLoadedSaysSoAndASecondTryWorks()
+    public void ATourThatOnlyAReleaseBringsIsFetchedOnTheWayThereAndFromThenOnKeptUpToDate()
     {
-        string server = Path.Combine(folder, "content"), progress = Path.Combine(folder, "progress");
-        ContentRelease.Publish(server, build: 1, version: 2, Bundle("game", "a.txt"), Bundle("Tour2", "b.txt"), Bundle("Tour3", "c.txt"));
-        string Far(string tour) => Directory.GetFiles(server, $"{tour}.zip", SearchOption.AllDirectories)[0];
-        (string Second, string Third) far = (Far("Tour2"), Far("Tour3"));
-        File.Move(far.Second, far.Second + ".lost");
-        File.Move(far.Third, far.Third + ".lost");
+        string world = Shipped("assets/world.json").Replace("\"Tour2\"", "\"Far2\"").Replace("\"Tour3\"", "\"Far3\"");
+        void PublishFar(int version) => Publish(version, ("game", [("assets/world.json", world), Far(2)[0]]), ("Far2", Far(2)[1..]), ("Far3", Far(3)));
+        PublishFar(2);
+        (string second, string third) = (FindBundle("Far2"), FindBundle("Far3"));
+        File.Move(second, second + ".lost");
+        File.Move(third, third + ".lost");
         using LocalContentServer content = new(folder);
-        static bool IsTold() => PlayedGame.Find("DownloadFailedPopup") != null;
-
-        using (PlayedGame game = PlayedGame.WithContentServer(progress, content.Address).StartAt(11))
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address).StartAt(11))
         {
-            game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value || ContentFiles.Exists("a.txt"));
-            game.PlayToMap();
-            if (!ContentFiles.Exists("a.txt")) Library.Get<Command>("GoToMap").Execute(); // unless the start was slow enough to install it
-            game.PlayUntil(static () => ContentFiles.Exists("a.txt"));
-            game.PlayToMap();
-
+            game.ExpectErrors("\"Far2_"); // it is named before it is there
+            PlayToMapWith(game, 2);
             game.Press("NextTourLauncher");
             game.PlayUntil(IsTold);
             game.PressWhenUsable("DownloadFailedPopup/Main");
             game.PlayUntilFree();
             Assert.True(City == "Saltmere" && Stop(11).PlayerOnLauncher);
 
-            File.Move(far.Second + ".lost", far.Second);
+            File.Move(second + ".lost", second);
             Travel(game, "NextTourLauncher");
             Assert.Equal("Ozhara Gate", City);
             Player.MaximumUnlockedLevel.Value = 25;
             Player.Save();
         }
 
-        using PlayedGame later = PlayedGame.WithContentServer(progress, content.Address); // with no tour to go back to
-        later.PlayUntil(IsTold);
-        File.Move(far.Third + ".lost", far.Third);
-        later.PressWhenUsable("DownloadFailedPopup/Main");
-        later.PlayToMap();
-        Assert.True(City == "Norrfell" && Stop(26).PlayerOnLauncher);
+        using (PlayedGame game = new(Progress))
+        {
+            game.PlayUntil(IsTold);
+            game.Play(10); // while it asks the player, the release is not to blame
+        }
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address))
+        {
+            game.PlayUntil(IsTold);
+            game.PressWhenUsable("DownloadFailedPopup/Main");
+            game.PlayToMap();
+            Assert.Equal("Tamrun", City); // the end of the tour before
+            File.Move(third + ".lost", third);
+            Travel(game, "OnToPin");
+            Assert.True(City == "Norrfell" && Stop(26).PlayerOnLauncher);
+            PublishFar(3);
+            game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+        }
+
+        using PlayedGame offline = new(Progress);
+        offline.PlayToMap();
+        Assert.Equal((3, "Norrfell"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
+    }
+
+    [Fact]
+    public void WhereATourOfTheProgramCannotBeReplacedItIsShownAsItWas()
+    {
+        Publish(2, ("game", []), ("Tour1", [("texts/new.txt", "")]));
+        File.Delete(FindBundle("Tour1"));
+        using LocalContentServer content = new(folder);
+        using PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address);
+        PlayToMapWith(game, 2);
+        Assert.Equal("Port Amarel", City);
     }
 
     [Fact]
@@ -165,10 +187,50 @@ public sealed class TravelTests : IDisposable
         game.PlayUntilFree();
     }
 
-    private (string Label, string Folder) Bundle(string label, string file)
+    private static bool IsTold() => PlayedGame.Find("DownloadFailedPopup") != null;
+
+    private static string Shipped(string file) => File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", file));
+
+    /// <summary>One of the program's tours under a name that the program does not know.</summary>
+    private static (string Path, string Text)[] Far(int tour)
     {
-        string files = Directory.CreateDirectory(Path.Combine(folder, label)).FullName;
-        File.WriteAllText(Path.Combine(files, file), label);
-        return (label, files);
+        string[] parts = ["Path", "Cities", .. Enumerable.Range(0, 8).Select(static slice => $"{slice}")];
+        return
+        [
+            ($"assets/far-{tour}.json", $$"""
+                { "type": "Tour", "name": "Far{{tour}}_Info", "scrollPath": "@Far{{tour}}_Path", "cityBounds": "@Far{{tour}}_Cities",
+                  "numberOfSlices": 8, "sliceWidth": 720, "lastSliceWidth": 720 }
+                """),
+            .. parts.Select(part => ($"templates/far/Far{tour}_{part}.json", Shipped($"templates/tours/Tour{tour}/Tour{tour}_{part}.json"))),
+        ];
     }
+
+    /// <summary>Plays until the map stands with a release.</summary>
+    private static void PlayToMapWith(PlayedGame game, int version)
+    {
+        IntVariable content = Library.Get<IntVariable>("ContentBuildNumber");
+        game.PlayUntil(() => content.Value == version || Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+        game.PlayToMap();
+        if (content.Value != version) Library.Get<Command>("GoToMap").Execute(); // unless the start was slow enough to install it
+        game.PlayUntil(() => content.Value == version);
+        game.PlayToMap();
+    }
+
+    private void Publish(int version, params (string Label, (string Path, string Text)[] Files)[] bundles)
+    {
+        string release = Path.Combine(folder, version.ToString());
+        foreach ((string label, (string Path, string Text)[] files) in bundles)
+        {
+            foreach ((string path, string text) in files.Append(($"{label}.txt", $"{version}")))
+            {
+                string file = Path.Combine(release, label, path);
+                Directory.CreateDirectory(Path.GetDirectoryName(file));
+                File.WriteAllText(file, text);
+            }
+        }
+        ContentRelease.Publish(
+            Path.Combine(folder, "content"), build: 1, version, bundles.Select(bundle => (bundle.Label, Path.Combine(release, bundle.Label))));
+    }
+
+    private string FindBundle(string label) => Directory.GetFiles(Path.Combine(folder, "content"), $"{label}.zip", SearchOption.AllDirectories)[0];
 }

@@ -49,7 +49,7 @@ public sealed class LoadTourOperation : LoadOperation
         string tag = layout.TourLabel;
         Task<bool> download = KVAddressables.DownloadDependenciesAsync(tag);
         yield return download;
-        if (!download.Result) yield break;
+        if (!download.Result && !KVAddressables.KeyExists($"{tag}_0")) yield break; // one that is here already is shown as it was
 
         ContentLoad<Tour> info = ContentLoader.Load<Tour>($"{tag}_Info");
         yield return info;
