@@ -2,6 +2,10 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using Engine.Content;
 using Engine.Scenes;
+using Engine.Tests.Content;
+using Game.Configuration;
+using Game.Configuration.ABTests;
+using Game.Configuration.Tables;
 using Game.Levels;
 using Game.Matches;
 using Game.Players.Sessions;
@@ -73,6 +77,21 @@ public sealed class BrokenTableTests
         if (Wayfarer.IsThere("ShopButton"))
             wayfarer.Send(table == "ecl.products" ? ["ShopButton", "Back"] : ["ShopButton", "CoinsHandful/Buy", "StoreSheet/Buy", "PurchaseCompletePopup/Main"]);
         WalkTo(game, wayfarer, 10);
+    }
+
+    [Theory]
+    [InlineData(Torn)]
+    [InlineData("""[{ "test": "LivesToPlay_ConsumableCosts_v1" }]""")]
+    [InlineData("""[{ "test": "A", "column": "rechargeIntervalSeconds", "pk": { "key": "default" }, "group_values": {"Control": "soon"} }]""")]
+    public void WhereAReleaseSpoilsTheTestsOfATableTheFormerOnesStandIn(string text)
+    {
+        const string file = "table_+abtest+livesToPlay.json";
+        using PlayedGame game = new();
+        game.ExpectErrors(file);
+        ContentFiles.Replace(null, new MemoryContent(($"{Folder}/{file}", text)));
+        game.PlayToMap();
+        ABTestService.SetUserGroups(("LivesToPlay_ConsumableCosts_v1", "groupA"));
+        Assert.Equal(900, ConfigurationService.Get<LivesToPlay>()["default"].RechargeIntervalSeconds);
     }
 
     private static void WalkTo(PlayedGame game, Wayfarer wayfarer, int level)

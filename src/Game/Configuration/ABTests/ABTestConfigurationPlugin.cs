@@ -16,12 +16,18 @@ public sealed class ABTestConfigurationPlugin : IConfigurationPlugin
     public void OnProcessedTable(ITable table, TableRuntimeInfo info, IFileReader reader)
     {
         List<string> faults = [];
-        List<TestData> tests = ABTestFile.Read(table, ABTestFile.NameFor(info.Schema), reader, faults);
+        string fileName = ABTestFile.NameFor(info.Schema);
+        List<TestData> tests = ABTestFile.Read(table, fileName, reader, faults);
+        foreach (TestData test in tests) Apply(test, faults);
+        if (faults.Count > 0 && reader.PassOver(fileName, string.Join(" ", faults)))
+        {
+            OnProcessedTable(table, info, reader);
+            return;
+        }
         if (tests.Count > 0)
         {
             lock (testsByTable) testsByTable[info.TableType] = tests;
         }
-        foreach (TestData test in tests) Apply(test, faults);
         if (faults.Count > 0) throw new ContentException(string.Join(" ", faults));
     }
 
