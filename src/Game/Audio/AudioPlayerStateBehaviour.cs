@@ -9,13 +9,10 @@ public sealed class AudioPlayerStateBehaviour : StateHook
     [Field] private AudioEvent audioEvent;
     [Field] private bool forceStopAtExit;
 
-    public override void Entered(Animator animator)
-    {
-        if (audioEvent != null) audioEvent.Trigger(1);
-    }
+    public override void Entered(Animator animator) => audioEvent.Trigger(1);
 
     public override void Left(Animator animator)
     {
-        if (forceStopAtExit && audioEvent != null) audioEvent.Pause();
+        if (forceStopAtExit) audioEvent.Pause();
     }
 }

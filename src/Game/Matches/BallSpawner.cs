@@ -48,7 +48,7 @@ public sealed class BallSpawner : Behaviour
         float x = RandomNumbers.Range(-0.5f, 0.5f), y = RandomNumbers.Range(-0.5f, 0.5f);
         table.RespotBall(ball, ball.Position + new Vector2(x, y) * spawnRadius, RespotRule.FindBestFit);
         HasSpawned = true;
-        if (spawnAudioEvent != null) spawnAudioEvent.Trigger(1);
+        spawnAudioEvent.Trigger(1);
         Appear();
     }
 

@@ -1,4 +1,5 @@
 using Engine.Scenes;
+using Game.Audio;
 using Game.Levels;
 using Game.Matches.Rules;
 using Game.Physics;

@@ -43,7 +43,7 @@ public sealed class CurrencyNode : Behaviour
     private IEnumerator Count()
     {
         yield return new WaitSeconds(coinUpdateAnimationDelay.Value);
-        if (coinsAudioEvent != null && canPlayCoinSound.Value) coinsAudioEvent.Trigger(1);
+        if (canPlayCoinSound.Value) coinsAudioEvent.Trigger(1);
         if (animator != null) animator.Play(fadeInAnimatorState);
         yield return Counting.Run(lastCoins, () => coins.Value, 1, Show);
         coinUpdateAnimationDelay.Value = 1;

@@ -20,6 +20,6 @@ public sealed class PlayAudioEventOnButtonClick : Behaviour
 
     private void Play()
     {
-        if (audioEvent != null) audioEvent.Trigger(1);
+        audioEvent.Trigger(1);
     }
 }

@@ -39,7 +39,7 @@ public abstract class PocketRuleConvenientPocket : PocketRuleBase
         if (!Shared.CurrentTargetBalls.Values.Any(static ball => ball.IsInPlay())) return;
         if (TargetPocket.GetTargetPocket(PocketSelection.First) == null) return;
         TargetPocket.ShowHighlightFx();
-        if (AudioEvents.PocketGlow != null) AudioEvents.PocketGlow.Trigger(1);
+        AudioEvents.PocketGlow.Trigger(1);
     }
 
     private void FollowMatchState()

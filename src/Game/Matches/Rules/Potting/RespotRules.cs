@@ -19,7 +19,7 @@ public abstract class RespotRuleTargets : RespotRuleBase
     public sealed override void RespotBall(Ball ball, Table table)
     {
         if (ball.IsInPlay()) return; // another rule was faster
-        if (foulAudioEvent != null) foulAudioEvent.Trigger(1);
+        foulAudioEvent.Trigger(1);
         table.RespotBall(ball, ball.InitialPosition.AsVector2(), RespotRule.FindBestFit);
         ball.ResetRotation(); // its number faces the player again
         ball.GetComponent<BallSpawner>().Appear();
