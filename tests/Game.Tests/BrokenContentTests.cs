@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Engine.Content;
 using Engine.Interface;
 using Engine.Tests.Content;
@@ -5,6 +6,8 @@ using Game.Levels;
 using Game.Localization;
 using Game.Matches;
 using Game.States;
+using Game.Tests.Map;
+using Game.Tests.Road;
 using Xunit;
 
 namespace Game.Tests;
@@ -93,6 +96,29 @@ public class BrokenContentTests
         ContentFiles.Replace(null, new MemoryContent((level, text.Replace(right, wrong))));
         Assert.Equal(10, LevelFile.GetSettings("FirstLight").TurnConstraints);
         Assert.Equal(new(-108, 45, 0), LevelFile.ReadLayout("FirstLight").Balls[3].Transform.Position);
+    }
+
+    /// <summary>Code takes some items by their place or name, and must do without them or have the former ones.</summary>
+    [Theory]
+    [InlineData("assets/audio.json", "entries", 8)]
+    [InlineData("assets/core/services.json", "services", 1)]
+    [InlineData("assets/match/rules.json", "ballSpawnRules", 0)]
+    [InlineData("templates/popups/match/WinPopup.json", "starSounds", 1)]
+    [InlineData("templates/map/LevelLauncher.json", "starUnlockSounds", 1)]
+    public void AListThatAReleaseCutsShortBarsNoWay(string file, string list, int left)
+    {
+        using PlayedGame game = new();
+        game.ExpectErrors("");
+        string cut = Regex.Replace(ContentFiles.ReadText(file), $"(?<=\"{list}\": \\[)[^]]*", items => string.Join(',', items.Value.Split(',').Take(left)));
+        ContentFiles.Replace(null, new MemoryContent((file, cut)));
+        game.StartAt(1);
+        Wayfarer wayfarer = new(1) { RestsAt = int.MaxValue };
+        game.Follow(wayfarer, static () => Wayfarer.CanShoot);
+        MatchVariables.Instance.CurrentScore.Value = 20000;
+        GameplayService.Instance.CurrentMatch.WinMatch();
+        wayfarer.RestsAt = 2;
+        game.Follow(wayfarer, () => wayfarer.IsResting);
+        Assert.DoesNotContain(game.Errors, static error => error.Contains("Exception"));
     }
 
     private static void PlayFirstLevel(PlayedGame game, string broken, bool? canBePlayed)

@@ -73,7 +73,11 @@ public sealed class ContentReader
             isOptional = field?.IsOptional ?? true;
             if (field == null)
                 Report(node, $"{owner.GetType().Name} has no field \"{name}\".{Spelling.Hint(name, model.Fields.Select(static field => field.Name))}");
-            else if (TryRead(field.Type, node, out object value) && (!KeepsWhatWorked || mistakes.Count == known)) field.Set(owner, value);
+            else if (TryRead(field.Type, node, out object value))
+            {
+                if (field.IsTooShort(value)) Report(node, $"\"{name}\" needs {field.Least} items at least.");
+                if (!KeepsWhatWorked || mistakes.Count == known) field.Set(owner, value);
+            }
             if (field?.Type == typeof(Color) && owner is DataAsset) Palette.Follow(node.Text, color => field.Set(owner, color));
         }
         isOptional = isOwnerOptional;

@@ -3,7 +3,10 @@ using Engine.Objects;
 
 namespace Engine.Content;
 
-/// <summary>Finds the references that content left empty although their field is not <see cref="FieldAttribute.Optional"/>.</summary>
+/// <summary>
+/// Finds the references that content left empty although their field is not <see cref="FieldAttribute.Optional"/>, and the
+/// lists that lack items.
+/// </summary>
 public static class ForgottenReferences
 {
     /// <summary>Their names, such as "Popup.stateIdentifier", in an asset or a part of one.</summary>
@@ -14,7 +17,9 @@ public static class ForgottenReferences
         root.GetComponentsInChildren<Component>(includeInactive: true).SelectMany(static part => Below(part, $"{part.Name}: {part.GetType().Name}"));
 
     private static IEnumerable<string> Below(object owner, string path) =>
-        FieldModel.Of(owner.GetType()).Fields.SelectMany(field => Check(field.Get(owner), field.Type, field.IsOptional, $"{path}.{field.Name}"));
+        FieldModel.Of(owner.GetType()).Fields.SelectMany(field => field.IsTooShort(field.Get(owner))
+            ? [$"{path}.{field.Name}"]
+            : Check(field.Get(owner), field.Type, field.IsOptional, $"{path}.{field.Name}"));
 
     private static IEnumerable<string> Check(object value, Type type, bool isOptional, string path) => value switch
     {

@@ -6,7 +6,7 @@ namespace Engine.Drawing;
 [Fields]
 public sealed class Gradient
 {
-    [Field] private GradientKey[] keys = [new(0, Color.White)];
+    [Field(Least = 1)] private GradientKey[] keys = [new(0, Color.White)];
 
     public Gradient()
     {

@@ -11,6 +11,9 @@ public sealed class FieldAttribute : Attribute
 
     /// <summary>Whether content may leave this reference empty. Any other empty one fails the content test.</summary>
     public bool Optional { get; init; }
+
+    /// <summary>How many items code takes from this list by their place. Content must not give fewer.</summary>
+    public int Least { get; init; }
 }
 
 /// <summary>Marks a plain class or struct whose own <see cref="FieldAttribute"/> members nest inside other objects.</summary>

@@ -47,6 +47,7 @@ internal sealed class AuthoredField
     public readonly Type Type;
     public readonly bool Saved;
     public readonly bool IsOptional;
+    public readonly int Least;
     /// <summary>Whether a copy can share the value as it is.</summary>
     public readonly bool IsPlain;
 
@@ -60,10 +61,14 @@ internal sealed class AuthoredField
         Type = type;
         Saved = mark.Saved;
         IsOptional = mark.Optional;
+        Least = mark.Least;
         IsPlain = IsShared(type);
     }
 
     public object Get(object owner) => field != null ? field.GetValue(owner) : property.GetValue(owner);
+
+    /// <summary>Whether code would miss some of the items.</summary>
+    public bool IsTooShort(object value) => Least > 0 && value is ICollection items && items.Count < Least;
 
     public void Set(object owner, object value)
     {

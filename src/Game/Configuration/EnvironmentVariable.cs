@@ -10,7 +10,7 @@ public sealed class EnvironmentVariable : DataAsset
     [Field] private Environments value;
     [Field] private IntVariable playerBuildNumber;
     [Field] private IntVariable contentBuildNumber;
-    [Field] private EnvironmentSettings[] settings;
+    [Field(Least = 4)] private EnvironmentSettings[] settings;
 
     public Environments Value
     {

@@ -14,7 +14,7 @@ public sealed class FacebookAppReference
 /// <summary>What the social network knows the game by.</summary>
 public sealed class SocialSdkSettings : SingletonAsset<SocialSdkSettings>
 {
-    [Field] private string[] appIds = [];
+    [Field(Least = 1)] private string[] appIds = [];
 
     public IReadOnlyList<string> AppIds => appIds;
 }

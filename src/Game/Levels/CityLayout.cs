@@ -8,7 +8,7 @@ public sealed class CityLayout : DataAsset
     [Field] private Sprite polaroidPicture;
     [Field] private string nameToLocalize = "";
     /// <summary>Written as the names of their files in content/levels.</summary>
-    [Field] private LevelSettings[] levels = [];
+    [Field(Least = 1)] private LevelSettings[] levels = [];
 
     static CityLayout() => LevelFile.LetContentNameLevels();
 

@@ -13,7 +13,7 @@ public sealed class LevelSettings : DataAsset
     [Field] private RulesetIndexer rulesetIndexer = new();
     [Field] private float initialCueAngle;
     [Field] private int turnConstraints = 1;
-    [Field] private int[] scoreProgression = [1000, 4500, 10000];
+    [Field(Least = 3)] private int[] scoreProgression = [1000, 4500, 10000];
     [Field] private string[] enterTransactions = [];
     [Field] private LevelLeague league = LevelLeague.Standard;
 

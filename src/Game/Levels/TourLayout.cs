@@ -6,7 +6,7 @@ namespace Game.Levels;
 /// <summary>A part of the world that has its own map.</summary>
 public sealed class TourLayout : DataAsset
 {
-    [Field] private CityLayout[] cities = [];
+    [Field(Least = 1)] private CityLayout[] cities = [];
     [Field] private string tourLabel = "";
     [Field] private string nameToLocalize = "";
     [Field] private Sprite vehicle;

@@ -7,7 +7,7 @@ namespace Game.Levels;
 public sealed class WorldLayoutData : DataAsset
 {
     [Field] private bool isAvailable = true;
-    [Field] private TourLayout[] tours = [];
+    [Field(Least = 1)] private TourLayout[] tours = [];
 
     public bool IsAvailable => isAvailable;
     public IReadOnlyList<TourLayout> Tours => tours;

@@ -20,11 +20,11 @@ public sealed class LevelLauncher : InterfaceBehaviour, IOnDespawn
 
     [Field] private Animator animator;
     [Field] private Label text;
-    [Field] private Image[] starImages = [];
+    [Field(Least = 3)] private Image[] starImages = [];
     [Field] private ParticleEmitter vfxParticlesIdle;
     [Field] private CityPrizeController cityPrizeController;
     [Field] private AudioEvent unlockSound;
-    [Field] private AudioEvent[] starUnlockSounds = [];
+    [Field(Least = 3)] private AudioEvent[] starUnlockSounds = [];
     [Field] private MainMenuInteractionImplementation mainMenuInteraction;
     [Field] private MainMenuInteractionStep lockedLevelStep, unlockedLevelStep;
     [Field] private float playerPinPositionYOffset = 130, playerPinPlaceholderStarsYDelta = 30;

@@ -20,7 +20,7 @@ public sealed class SpecialShotAnimation : Behaviour
     [Field] private SceneObject star;
     /// <summary>How long it waits for more of the same moment.</summary>
     [Field] private float sampleSeconds = 0.3f;
-    [Field] private AudioEvent[] specialShotIncrementalSounds = [];
+    [Field(Least = 1)] private AudioEvent[] specialShotIncrementalSounds = [];
     [Field] private AudioEvent inARowSound;
 
     // Of the chain of banners that is playing.

@@ -12,9 +12,9 @@ public sealed class StarMeter : Behaviour
     [Field] private Slider bar;
     [Field] private Label scoreLabel;
     /// <summary>The share of the bar at which each star stands.</summary>
-    [Field] private float[] starFillPercentages = [];
-    [Field] private Animator[] starAnimators = [];
-    [Field] private AudioEvent[] starUnlockEvents = [];
+    [Field(Least = 3)] private float[] starFillPercentages = [];
+    [Field(Least = 3)] private Animator[] starAnimators = [];
+    [Field(Least = 3)] private AudioEvent[] starUnlockEvents = [];
     [Field] private Animator meterAnimator;
     /// <summary>How much of a gain is shown after which share of the time.</summary>
     [Field] private Curve barSpeedCurve;

@@ -9,9 +9,9 @@ namespace Game.Presentation;
 public sealed class TurnsLeftAnimationManager : Behaviour, IPointerClick
 {
     [Field] private ScoringSystem scoringSystem;
-    [Field] private AudioEvent[] departureSoundEvents = [];
+    [Field(Least = 1)] private AudioEvent[] departureSoundEvents = [];
     /// <summary>Heard with the first arrival: the later entries when more turns are left.</summary>
-    [Field] private AudioEvent[] arrivalSoundEvents = [];
+    [Field(Least = 1)] private AudioEvent[] arrivalSoundEvents = [];
 
     private ItemsMoveWithEmphasisAnimation animator;
     private Graphic pressArea;

@@ -6,7 +6,7 @@ namespace Game.Accounts.Facebook;
 public sealed class FacebookLoginModule : DataAsset
 {
     /// <summary>An app that is not listed asks for the first one's permissions.</summary>
-    [Field] private LoginPermissionData[] loginPermissionData = [];
+    [Field(Least = 1)] private LoginPermissionData[] loginPermissionData = [];
 
     private string facebookID;
 

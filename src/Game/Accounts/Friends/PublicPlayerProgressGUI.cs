@@ -12,7 +12,7 @@ public sealed class PublicPlayerProgressGUI : Behaviour
     [Field] private CuePicture cue;
     [Field] private CueVisualStatistics cueStatistics;
     /// <summary>One for each <see cref="Metric"/>, in their order.</summary>
-    [Field] private ComparisonFigure[] figures = [];
+    [Field(Least = 7)] private ComparisonFigure[] figures = [];
     [Field] private float intervalBetweenItems = 0.2f;
 
     private ComparableProfile shown;

@@ -5,12 +5,13 @@ public sealed class BootstrapSettings : ResourceAssetSingleton<BootstrapSettings
 {
     [Field] private AssetServiceBase[] services = [];
 
-    public IReadOnlyList<AssetServiceBase> Services => services;
+    /// <summary>Those that the program itself lists. A release comes too late to start others, and must not hide these.</summary>
+    public IReadOnlyList<AssetServiceBase> Services { get; private set; } = [];
 
     /// <summary>The first service of this type, or of one derived from it.</summary>
     public T GetService<T>() where T : AssetServiceBase
     {
-        foreach (AssetServiceBase service in services)
+        foreach (AssetServiceBase service in Services)
             if (service is T found) return found;
         return null;
     }
@@ -18,7 +19,7 @@ public sealed class BootstrapSettings : ResourceAssetSingleton<BootstrapSettings
     /// <summary>Starts all services. One that fails keeps those after it from starting.</summary>
     public void Initialize()
     {
-        foreach (AssetServiceBase service in services)
+        foreach (AssetServiceBase service in Services)
         {
             try
             {
@@ -31,4 +32,6 @@ public sealed class BootstrapSettings : ResourceAssetSingleton<BootstrapSettings
             }
         }
     }
+
+    protected override void OnAssetEnabled() => Services = services;
 }

@@ -6,7 +6,7 @@ namespace Game.Matches.Rules;
 /// All rules of the game, one list for each family. In a list the first rule counts that applies to a level, and if none
 /// does, the one with the family's usual id.
 /// </summary>
-public sealed class RulesDatabase : DataAsset
+public sealed class RulesDatabase : DataAsset, IFieldListener
 {
     [Field] private List<RuleEntry<BallSequenceRuleId>> ballSequenceRules = [];
     [Field] private List<RuleEntry<BallSpawnRuleId>> ballSpawnRules = [];
@@ -25,6 +25,9 @@ public sealed class RulesDatabase : DataAsset
     [Field] private List<RuleEntry<SingleRuleId>> accuracyRules = [];
     [Field] private List<RuleEntry<SingleRuleId>> failsCounterRules = [];
     [Field] private List<RuleEntry<SingleRuleId>> difficultySegmentationRules = [];
+
+    /// <summary>All entries that content ever had. Where a release leaves out a usual rule, the former one still counts.</summary>
+    private readonly List<object> known = [];
 
     public static bool IsSpawnRuleOn(BallSpawnRuleId id) => id != BallSpawnRuleId.Off;
     public static bool IsTargetRuleOn(TargetBallsRuleId id) => id != TargetBallsRuleId.Off;
@@ -59,6 +62,13 @@ public sealed class RulesDatabase : DataAsset
     public ScoreShotRule[] GetScoreShotRules(RulesetIndexer level) => [.. scoreShotRules.Where(rule => rule.IsActive(level))];
     public BallPottedRule[] GetBallPottedRules(RulesetIndexer level) => [.. ballPottedRules.Where(rule => rule.IsActive(level))];
 
+    void IFieldListener.AfterFieldsRead() => known.AddRange(
+    [
+        .. ballSequenceRules, .. ballSpawnRules, .. pocketRules, .. respotRules, .. targetBallsRules, .. turnDurationRules, .. hudRules,
+        .. visualPottedBallRules, .. consumablesRules, .. matchAwardRules, .. pocketRewardsRules, .. turnConditionalCommandRules, .. accuracyRules,
+        .. failsCounterRules, .. difficultySegmentationRules,
+    ]);
+
     private TRule GetById<TRule, TId>(List<RuleEntry<TId>> entries, TId id) where TRule : class where TId : struct, Enum =>
         Pick<TRule, TId>(entries, entries.Find(entry => entry.Id.Equals(id)), default);
 
@@ -68,6 +78,7 @@ public sealed class RulesDatabase : DataAsset
     private TRule Pick<TRule, TId>(List<RuleEntry<TId>> entries, RuleEntry<TId> applying, TId usual) where TRule : class where TId : struct, Enum
     {
         RuleEntry<TId> entry = applying ?? entries.Find(entry => entry.Id.Equals(usual))
+            ?? known.OfType<RuleEntry<TId>>().LastOrDefault(entry => entry.Id.Equals(usual) && entry.Rule is TRule)
             ?? throw new InvalidOperationException($"{Name} has no {typeof(TRule).Name} with the id {usual}, which counts when no other applies.");
         return entry.Rule as TRule ?? throw new InvalidOperationException($"{Name} lists {entry.Rule} as a {typeof(TRule).Name}, which it is not.");
     }

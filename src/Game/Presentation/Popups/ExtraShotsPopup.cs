@@ -22,7 +22,7 @@ public abstract class ExtraShotsPopup : Popup
     /// <summary>Takes the parts of the match's screen that stay bright.</summary>
     [Field] private Transform safeArea;
     [Field(Optional = true)] private ItemsMoveWithEmphasisAnimation itemsAnimator;
-    [Field] private AudioEvent[] departureSoundEvents = [];
+    [Field(Least = 1)] private AudioEvent[] departureSoundEvents = [];
     [Field] private AudioEvent arrivalSoundEvent;
     [Field] private Popup losePopup;
 

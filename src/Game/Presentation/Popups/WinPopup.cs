@@ -23,7 +23,7 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
     [Field] private TimelinePlayer director;
     [Field] private Timeline timelineSkip;
     /// <summary>By the number of stars, from none.</summary>
-    [Field] private Look[] looks = [];
+    [Field(Least = 4)] private Look[] looks = [];
 
     private bool hasSkippedAnimation, hasStartedUpdateLabels;
 

@@ -6,7 +6,7 @@ namespace Game.Presentation.Popups;
 public sealed class WinSoundController : Behaviour
 {
     [Field] private AudioEvent applauseSound;
-    [Field] private AudioEvent[] starSounds = [];
+    [Field(Least = 3)] private AudioEvent[] starSounds = [];
 
     public void PlayApplause() => applauseSound.Trigger(1);
     public void PlayStar1() => starSounds[0].Trigger(1);

@@ -9,7 +9,7 @@ public sealed class CardDailyBonusContainerManager : InterfaceBehaviour
     [Field] private DailyBonusAnimationCard[] yesterdayCards = [];
     [Field] private DailyBonusAnimationCard todayCard, tomorrowCard;
     /// <summary>How large the box of an odd day is drawn, and that of an even one.</summary>
-    [Field] private float[] dailyBoxScales = [1, 1];
+    [Field(Least = 2)] private float[] dailyBoxScales = [1, 1];
 
     public void SetupCardsLayout(ConsecutiveRewardAnimationSettings settings, int earlierDays)
     {

@@ -18,7 +18,7 @@ public abstract class StarterPackController : Behaviour
     private static readonly Vector3[] headings = [Vector3.UnitX, -Vector3.UnitY, -Vector3.UnitX, Vector3.UnitY];
 
     /// <summary>Two for each corner, clockwise from the top right one. They stand beside the glints, in the same object.</summary>
-    [Field] private Transform[] shinyBorderWaypoints = [];
+    [Field(Least = 8)] private Transform[] shinyBorderWaypoints = [];
 
     [Field(Optional = true)] private Transform upperShinyBorderTransform;
     [Field(Optional = true)] private Transform lowerShinyBorderTransform;
