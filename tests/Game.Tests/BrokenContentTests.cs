@@ -109,7 +109,9 @@ public class BrokenContentTests
     {
         using PlayedGame game = new();
         game.ExpectErrors("");
-        string cut = Regex.Replace(ContentFiles.ReadText(file), $"(?<=\"{list}\": \\[)[^]]*", items => string.Join(',', items.Value.Split(',').Take(left)));
+        string text = ContentFiles.ReadText(file);
+        string cut = Regex.Replace(text, $"(?<=\"{list}\": \\[)[^]]*", items => string.Join(',', items.Value.Split(',').Take(left)));
+        Assert.NotEqual(text, cut);
         ContentFiles.Replace(null, new MemoryContent((file, cut)));
         game.StartAt(1);
         Wayfarer wayfarer = new(1) { RestsAt = int.MaxValue };
