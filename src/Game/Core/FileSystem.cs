@@ -24,8 +24,32 @@ public static class FileSystem
     {
         string draft = $"{filePath}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}.tmp";
         Directory.CreateDirectory(Path.GetDirectoryName(filePath));
-        File.WriteAllText(draft, text);
-        File.Move(draft, filePath, overwrite: true);
+        try
+        {
+            File.WriteAllText(draft, text);
+            Insist(() => File.Move(draft, filePath, overwrite: true));
+        }
+        finally
+        {
+            File.Delete(draft); // what a full disk took of it would only fill the disk
+        }
+    }
+
+    /// <summary>Repeats for a moment what the system refuses. A virus scanner or a backup mostly holds a file no longer.</summary>
+    public static void Insist(Action operation)
+    {
+        for (int triesLeft = 4; ; triesLeft--)
+        {
+            try
+            {
+                operation();
+                return;
+            }
+            catch (Exception fault) when (triesLeft > 1 && fault is IOException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(50);
+            }
+        }
     }
 
     /// <summary>Makes the file hold exactly <paramref name="data"/>.</summary>

@@ -46,26 +46,30 @@ internal sealed class DomainFiles(string dataFolder)
     /// <summary>Called between the operations on files, where an interruption may strike.</summary>
     internal Action AfterStep { get; set; }
 
-    /// <summary>Replaces the content of domains by what <see cref="Pack"/> made of it. After an interruption all are old, or all new.</summary>
-    /// <returns>Why each of those failed that could not be written; they keep their old content.</returns>
+    /// <summary>
+    /// Replaces the content of domains by what <see cref="Pack"/> made of it. After an interruption all are old, or all new.
+    /// If one of what the player owns cannot be written, this throws, and all keep their old content.
+    /// </summary>
+    /// <returns>Why each of the others failed that could not be written; it keeps its old content alone.</returns>
     public Dictionary<string, Exception> Write(IReadOnlyDictionary<string, byte[]> payloads)
     {
         Dictionary<string, Exception> faults = [];
-        try
+        string[] stuck = DropBackups(ReadWrittenList());
+        foreach ((string domainPath, byte[] payload) in payloads)
         {
-            DropBackups(ReadWrittenList());
-            foreach ((string domainPath, byte[] payload) in payloads)
+            try
             {
-                if (Try(() => WriteBesideBackup(domainPath, payload)) is { } fault) faults[domainPath] = fault;
+                if (stuck.Contains(domainPath)) throw new IOException("Its last backup cannot be deleted.");
+                FileSystem.Insist(() => WriteBesideBackup(domainPath, payload));
             }
-            string[] written = [.. payloads.Keys.Except(faults.Keys)];
-            if (written.Length > 1) FileSystem.WriteWhole(WrittenListPath, string.Join('\n', written));
-            DropBackups(written);
+            catch (Exception fault) when (!OwnedDomains.Include(domainPath))
+            {
+                faults[domainPath] = fault;
+            }
         }
-        catch (Exception fault) when (IsOutOfReach(fault))
-        {
-            foreach (string domainPath in payloads.Keys) faults[domainPath] = fault;
-        }
+        string[] written = [.. payloads.Keys.Except(faults.Keys), .. stuck];
+        if (written.Length > 1) WriteList(written);
+        DropBackups(written);
         return faults;
     }
 
@@ -85,8 +89,8 @@ internal sealed class DomainFiles(string dataFolder)
         string save = GetSaveFilePath(domainPath), aside = $"{save}-damaged-{Clock.UtcNow:yyyyMMdd-HHmmss}.old";
         Exception fault = Try(() =>
         {
-            File.Move(GetValidFilePath(domainPath), aside, overwrite: true);
-            File.Delete(save);
+            FileSystem.Insist(() => File.Move(GetValidFilePath(domainPath), aside, overwrite: true));
+            Delete(save);
         });
         return fault == null ? $"The damaged file is kept as {aside}." : $"The damaged file could not be kept: {fault.Message}";
     }
@@ -150,14 +154,24 @@ internal sealed class DomainFiles(string dataFolder)
         file.Flush(flushToDisk: true);
     }
 
-    private void DropBackups(string[] domainPaths)
+    /// <summary>Makes the new files of these domains count, if the list does not name them yet.</summary>
+    /// <returns>Those whose backup cannot be deleted. They stay on the list, or it would count again.</returns>
+    private string[] DropBackups(string[] domainPaths)
     {
-        foreach (string backup in domainPaths.Select(GetBackupFilePath).Append(WrittenListPath).Where(File.Exists))
-        {
-            AfterStep?.Invoke();
-            File.Delete(backup);
-        }
+        string[] stuck = [.. domainPaths.Where(path => Try(() => Delete(GetBackupFilePath(path))) != null)];
+        if (stuck.Length > 0) WriteList(stuck);
+        else Delete(WrittenListPath);
+        return stuck;
     }
+
+    private void Delete(string file)
+    {
+        if (!File.Exists(file)) return;
+        AfterStep?.Invoke();
+        FileSystem.Insist(() => File.Delete(file));
+    }
+
+    private void WriteList(string[] domainPaths) => FileSystem.WriteWhole(WrittenListPath, string.Join('\n', domainPaths));
 
     /// <summary>Of a list that is spoilt, only what names a domain counts.</summary>
     private string[] ReadWrittenList() => File.Exists(WrittenListPath) ? [.. FindDomains().Intersect(File.ReadAllLines(WrittenListPath))] : [];

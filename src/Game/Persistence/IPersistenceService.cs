@@ -30,6 +30,7 @@ public interface IPersistenceService
     /// <summary>Lets a domain begin anew whose values make no sense to their owner. A copy of it is kept.</summary>
     void SetAsideAsDamaged(string domain, PersistenceScope scope, string userId, string reason);
 
-    /// <summary>Waits for the end of the frame and for the disk, so it is for workers that hold no lock. False if something could not be written.</summary>
+    /// <summary>Waits for the end of the frame and for the disk, so it is for workers that hold no lock.</summary>
+    /// <returns>Whether all that the player owns is on disk.</returns>
     bool WriteNow();
 }

@@ -22,11 +22,11 @@ public class LocalPersistenceService : AbstractPersistenceService
     // Null stands for a domain without data.
     private readonly Dictionary<string, Dictionary<string, byte[]>> cachedDomains = [];
     private readonly HashSet<string> pendingChanges = [];
-    private readonly HashSet<string> failedChanges = [];
     private readonly HashSet<string> damagedDomains = [];
     private readonly TaskCompletionSource writeFailed = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    // What the domains held at the end of a frame, until a writer comes for it.
+    // What the domains held at the end of a frame, until it is on disk.
     private Dictionary<string, byte[]> packedChanges = [];
+    private Timer writer;
     private Task<bool> reading;
 
     /// <summary>Whether a file was spoilt, other than those of users who don't play now.</summary>
@@ -45,7 +45,7 @@ public class LocalPersistenceService : AbstractPersistenceService
     /// <summary>How long the first change waits for others before it is written.</summary>
     public TimeSpan SyncPeriod { get; set; } = TimeSpan.FromSeconds(1);
 
-    /// <summary>How long a domain that could not be written waits for the next attempt.</summary>
+    /// <summary>How long what could not be written waits for the next attempt, unless there is something else to write before.</summary>
     public TimeSpan RetryPeriod { get; set; } = TimeSpan.FromSeconds(60);
 
     public override int DataVersion
@@ -154,18 +154,28 @@ public class LocalPersistenceService : AbstractPersistenceService
         SyncPendingChanges();
     }
 
-    /// <summary>Writes all changes before it returns. A domain that cannot be written is logged, tried again later, and holds up no other.</summary>
+    /// <summary>Writes all changes before it returns. What cannot be written is logged and tried again later.</summary>
     public void SyncPendingChanges() => WriteNow();
 
     public override bool WriteNow()
     {
-        lock (dataLock)
+        PackPendingChanges();
+        lock (diskLock)
         {
-            pendingChanges.UnionWith(failedChanges);
-            failedChanges.Clear();
+            Dictionary<string, byte[]> payloads;
+            lock (dataLock) (payloads, packedChanges) = (packedChanges, []);
+            if (payloads.Count == 0) return true;
+            try
+            {
+                foreach ((string domainPath, Exception fault) in files.Write(payloads)) RetryLater([new(domainPath, payloads[domainPath])], fault);
+                return true;
+            }
+            catch (Exception fault)
+            {
+                RetryLater(payloads, fault);
+                return false;
+            }
         }
-        WritePendingChanges();
-        lock (dataLock) return failedChanges.Count == 0;
     }
 
     /// <summary>Reads all that was saved, on a worker. False if a file is out of reach; the next call then tries again.</summary>
@@ -259,28 +269,11 @@ public class LocalPersistenceService : AbstractPersistenceService
 
     private void UpdatePendingChanges(string domainPath)
     {
-        bool isWriteDue = pendingChanges.Count > 0;
-        failedChanges.Remove(domainPath);
+        if (pendingChanges.Count == 0) WriteAfter(SyncPeriod);
         pendingChanges.Add(domainPath);
-        if (!isWriteDue) Task.Delay(SyncPeriod).ContinueWith(_ => WritePendingChanges(), TaskScheduler.Default);
     }
 
-    private void WritePendingChanges()
-    {
-        PackPendingChanges();
-        lock (diskLock)
-        {
-            Dictionary<string, byte[]> payloads;
-            lock (dataLock) (payloads, packedChanges) = (packedChanges, []);
-            if (payloads.Count == 0) return;
-            foreach ((string domainPath, Exception error) in files.Write(payloads))
-            {
-                Log.Error($"Could not save \"{domainPath}\" and will try again in {RetryPeriod.TotalSeconds:0} s: {error.Message}");
-                RetryLater(domainPath);
-                writeFailed.TrySetResult();
-            }
-        }
-    }
+    private void WriteAfter(TimeSpan delay) => (writer ??= new(_ => Guard.Call(SyncPendingChanges))).Change(delay, Timeout.InfiniteTimeSpan);
 
     private void PackPendingChanges()
     {
@@ -292,16 +285,17 @@ public class LocalPersistenceService : AbstractPersistenceService
         }
     }
 
-    private void RetryLater(string domainPath)
+    /// <summary>Leaves to the next write what this one could not do. Whatever has changed again by now is newer.</summary>
+    private void RetryLater(IReadOnlyCollection<KeyValuePair<string, byte[]>> unwritten, Exception fault)
     {
-        lock (dataLock) failedChanges.Add(domainPath);
-        Task.Delay(RetryPeriod).ContinueWith(_ =>
+        string domainPaths = string.Join("\", \"", unwritten.Select(static domain => domain.Key));
+        Log.Error($"Could not save \"{domainPaths}\" and will try again within {RetryPeriod.TotalSeconds:0} s: {fault.Message}");
+        lock (dataLock)
         {
-            lock (dataLock)
-            {
-                if (failedChanges.Contains(domainPath)) UpdatePendingChanges(domainPath);
-            }
-        }, TaskScheduler.Default);
+            foreach ((string domainPath, byte[] payload) in unwritten) packedChanges.TryAdd(domainPath, payload);
+            if (pendingChanges.Count == 0) WriteAfter(RetryPeriod);
+        }
+        writeFailed.TrySetResult();
     }
 
     /// <summary>The paths of all domains with data. Changes that wait to be written count as made.</summary>

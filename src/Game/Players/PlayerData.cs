@@ -17,7 +17,7 @@ namespace Game.Players;
 /// <summary>All that a player has achieved: the variables that are loaded, saved and sent to the cloud together.</summary>
 public class PlayerData : DataAsset, IVaultraable
 {
-    private const string PersistenceDomain = "Corvane_Caromia";
+    private const string PersistenceDomain = OwnedDomains.Progress;
     private const string publicProgressionKey = "public_progression";
 
     [Field] private string key = "PlayerData";

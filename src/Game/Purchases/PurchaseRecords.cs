@@ -5,7 +5,7 @@ namespace Game.Purchases;
 /// <summary>What has to be known of purchases after a restart. Callable from every thread.</summary>
 internal sealed class PurchaseRecords
 {
-    private const string Domain = "KVInAppPurchases";
+    private const string Domain = OwnedDomains.Purchases;
     private const string ByTransaction = "TransactionUserData", ByProduct = "productUserData";
     private const string Unreported = "UnreportedPurchases", Reported = "ReportedPurchases";
 

@@ -89,6 +89,68 @@ public class PersistenceServiceTests
         Assert.Equal(1, Restart().Get<int>("Stars", "Blocked"));
     }
 
+    /// <summary>What is marked as given must not be on disk before what was given, however often the rest changes meanwhile.</summary>
+    [Theory]
+    [InlineData("Wallet", false)]
+    [InlineData("Corvane_Caromia", false)]
+    [InlineData("KVInAppPurchases", false)]
+    [InlineData("FacebookFriendsServiceDomain", true)]
+    public void WhatThePlayerOwnsIsWrittenTogetherWhateverElseIsBlocked(string blocked, bool isWritten)
+    {
+        string[] domains = ["Corvane_Caromia", "Wallet", "KVInAppPurchases", "FacebookFriendsServiceDomain"];
+        using TestRun run = new();
+        LocalPersistenceService local = (LocalPersistenceService)PersistenceService.Implementation;
+        SetAll(1);
+        Assert.True(local.WriteNow());
+
+        string obstacle = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "cv1", blocked, "u_b")).FullName; // where the old file has to go
+        SetAll(2);
+        Assert.Equal(isWritten, local.WriteNow());
+        foreach (string domain in domains.Where(domain => domain != blocked)) local.Set("n", 3, domain);
+        Assert.Equal(isWritten, local.WriteNow());
+        LocalPersistenceService restarted = Restart();
+        Assert.All(domains, domain => Assert.Equal(isWritten && domain != blocked ? 3 : 1, restarted.Get<int>("n", domain)));
+        Assert.All(run.Errors, error => Assert.Contains(blocked, error));
+
+        Directory.Delete(obstacle);
+        Assert.True(local.WriteNow());
+        restarted = Restart();
+        Assert.All(domains, domain => Assert.Equal(domain == blocked ? 2 : 3, restarted.Get<int>("n", domain)));
+
+        void SetAll(int value)
+        {
+            foreach (string domain in domains) local.Set("n", value, domain);
+        }
+    }
+
+    [Fact]
+    public void AFileThatAnotherProgramHoldsForAMomentIsWrittenAllTheSame()
+    {
+        using TestRun run = new();
+        PersistenceService.Set("n", 1);
+        Assert.True(PersistenceService.WriteNow());
+        string obstacle = Directory.CreateDirectory(Path.Combine(Application.DataFolder, "cv1", "_", "u_b")).FullName;
+        PersistenceService.Set("n", 2);
+        Task.Delay(60).ContinueWith(_ => Directory.Delete(obstacle), TaskScheduler.Default);
+        Assert.True(PersistenceService.WriteNow());
+        Assert.Equal(2, Restart().Get<int>("n"));
+        Assert.Empty(run.Errors);
+    }
+
+    [Fact]
+    public void AFaultThatIsNoneOfTheDiskIsToldAndCostsNothingElse()
+    {
+        using TestRun run = new();
+        LocalPersistenceService local = Restart();
+        local.SyncPeriod = local.RetryPeriod = TimeSpan.FromDays(1); // or it would try again during other tests
+        local.DeleteDomain("../../elsewhere", device, null);
+        local.Set("n", 1);
+        local.WriteNow();
+        Assert.Equal(1, Restart().Get<int>("n"));
+        Assert.True(local.WriteFailed.IsCompleted);
+        Assert.Contains("leads out of the folder", Assert.Single(run.Errors));
+    }
+
     [Fact]
     public void DomainsAreKnownBeforeAndAfterTheyAreWritten()
     {

@@ -49,8 +49,11 @@ public class SavedFileTests
         }
     }
 
-    [Fact]
-    public void AnInterruptedWriteLeavesAllFilesOldOrAllNew()
+    /// <param name="isKilled">Whether the game ends there, and not just the disk's room.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AnInterruptedWriteLeavesAllFilesOldOrAllNew(bool isKilled)
     {
         using TestRun run = new();
         string[] domains = [DomainPath, "Wallet/u42"];
@@ -62,7 +65,10 @@ public class SavedFileTests
                 DomainFiles files = new(Path.Combine(Application.DataFolder, $"{before}-{crashAt}"));
                 if (before != 0) files.Write(Holding(before));
                 int stepsLeft = crashAt;
-                files.AfterStep = () => ObjectDisposedException.ThrowIf(--stepsLeft == 0, files);
+                files.AfterStep = () =>
+                {
+                    if (--stepsLeft <= 0) throw isKilled ? new ObjectDisposedException("game") : new IOException("full");
+                };
                 wasInterrupted = Record.Exception(() => files.Write(Holding(2))) != null;
                 byte found = Assert.Single(domains.Select(domain => files.Read(domain)?["stars"][0] ?? 0).Distinct());
                 Assert.True(found == 2 || wasInterrupted && found == before);

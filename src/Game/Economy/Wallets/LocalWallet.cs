@@ -12,7 +12,7 @@ namespace Game.Economy.Wallets;
 /// </summary>
 public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVaultraable
 {
-    private const string StorageKey = "ProductAmountList", StorageDomain = "Wallet", DefaultUserID = "@";
+    private const string StorageKey = "ProductAmountList", StorageDomain = OwnedDomains.Wallet, DefaultUserID = "@";
     private const uint NoiseLevel = 3;
 
     private readonly Lock dataLock = new();
