@@ -99,4 +99,24 @@ public sealed class ExactlyOnceTests
         player.Game.Play(1.1);
         Assert.False(reward.IsOffered());
     }
+
+    [Theory]
+    [MemberData(nameof(Rewards))]
+    public void ARewardThatTheDiskDoesNotTakeCanStillBeHad(string name)
+    {
+        Reward reward = rewards[name];
+        using Traveller player = new(reward.Stars) { GetsPost = name == "daily box" };
+        if (player.GetsPost) player.ComeBack();
+        string before = Belongings;
+        reward.Reach(player);
+        player.BlockWallet();
+        reward.Take(player.Game);
+        string after = Belongings;
+        player.ComeBackAfterCrash();
+        Assert.Equal(before, Belongings);
+
+        reward.Reach(player);
+        reward.Take(player.Game);
+        Assert.Equal(after, Belongings);
+    }
 }

@@ -9,6 +9,7 @@ using Game.States;
 using Game.Tests.Map;
 using Game.Tests.Matches;
 using Game.Variables;
+using Services.StandIns;
 
 namespace Game.Tests.Progression;
 
@@ -16,6 +17,7 @@ namespace Game.Tests.Progression;
 public sealed class Traveller : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("one-old-cue-rewards-").FullName;
+    private readonly List<string> obstacles = [];
 
     /// <summary>Begins a first session on the map, with some levels won and nothing collected.</summary>
     /// <param name="stars">What each of them brought, from the first level on.</param>
@@ -63,6 +65,16 @@ public sealed class Traveller : IDisposable
         Start(offline);
     }
 
+    /// <summary>Lets nothing more be written to the wallet's file in this session, nor sent to the cloud.</summary>
+    public void BlockWallet()
+    {
+        Game.ExpectErrors("Could not save");
+        Library.Get<StandIn>("Backend").Condition = Condition.Offline;
+        PersistenceService.WriteNow();
+        foreach (string file in Directory.GetFiles(Path.Combine(folder, "cv1", "Wallet")))
+            obstacles.Add(Directory.CreateDirectory(file[..^1] + "b").FullName); // where the old file would go
+    }
+
     /// <summary>Presses something as soon as it can be used, and lets a moment pass.</summary>
     public void Press(string path, double seconds = 0.4)
     {
@@ -102,6 +114,8 @@ public sealed class Traveller : IDisposable
 
     private void Start(bool offline)
     {
+        obstacles.ForEach(Directory.Delete);
+        obstacles.Clear();
         Game = new(folder, offline ? new() { ["Time.condition"] = "offline" } : null, PlayedGame.DailyBonus(GetsPost));
         WaitForMap();
     }
