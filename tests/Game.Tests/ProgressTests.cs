@@ -114,6 +114,26 @@ public sealed class ProgressTests : IDisposable
         Assert.Equal((5, coins + 7), (Player.MaximumUnlockedLevel.Value, Player.Wallet.Coins.Value));
     }
 
+    /// <param name="won">What is in the wallet by then.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void AStartingWalletThatFailedComesWithTheNextStart(int won)
+    {
+        using (PlayedGame withoutPrices = new(folder, WithoutCloud, ("configuration/Production/table_ecl.product_costs.json", "[]")))
+        {
+            withoutPrices.ExpectErrors("");
+            withoutPrices.PlayToMap();
+            Assert.Equal(0, Player.Wallet.Coins.Value);
+            if (won > 0) Player.Wallet.Coins.Credit(won, null);
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            using PlayedGame next = Start(folder);
+            Assert.Equal((200 + won, 3, 1), (Player.Wallet.Coins.Value, Player.Wallet.AimBoost.Value, Player.GetNumClaimedCues()));
+        }
+    }
+
     [Fact]
     public void AWalletThatIsWellFormedButNoWalletIsDamagedToo()
     {

@@ -12,7 +12,7 @@ namespace Game.Economy.Wallets;
 /// </summary>
 public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVaultraable
 {
-    private const string StorageKey = "ProductAmountList", StorageDomain = OwnedDomains.Wallet, DefaultUserID = "@";
+    private const string StorageKey = "ProductAmountList", StorageDomain = OwnedDomains.Wallet, DefaultUserID = "@", LifeId = "life";
     private const uint NoiseLevel = 3;
 
     private readonly Lock dataLock = new();
@@ -26,7 +26,7 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
 
     public event Action<IWallet, IReadOnlyCollection<ProductAmountChange>> OnChanged;
 
-    /// <summary>Whether there was no stored wallet to go on with.</summary>
+    /// <summary>Whether there was no stored wallet to go on with, or one with nothing but lives, which come by themselves.</summary>
     public bool IsNew { get; private set; }
 
     public string VaultraID => "wallet";
@@ -157,8 +157,8 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
         string owner = userId ?? DefaultUserID;
         Dictionary<string, byte[]> stored = saved.Get<Dictionary<string, byte[]>>(StorageKey, StorageDomain, PersistenceScope.User, owner);
         productAmounts = stored?.ToDictionary(static entry => entry.Key, static entry => new EncryptedLong(entry.Value, NoiseLevel)) ?? [];
-        IsNew = stored == null;
-        bool isGarbled = IsNew
+        IsNew = productAmounts.Keys.All(static id => id == LifeId);
+        bool isGarbled = stored == null
             ? saved.GetDomainKeys(StorageDomain, PersistenceScope.User, owner).Contains(StorageKey)
             : !productAmounts.Values.All(static amount => amount.IsIntact);
         if (!isGarbled) return;
