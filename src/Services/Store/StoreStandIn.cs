@@ -84,11 +84,11 @@ public sealed class StoreStandIn : StandIn, IPluginObject
         else
         {
             Purchase purchase = new(Guid.NewGuid().ToString("N"), product.Id, product.IsConsumable, (Clock.UtcNow - DateTime.UnixEpoch).TotalSeconds);
-            Task paid = Task.Run(() => Change(purchases => purchases.Add(purchase))); // at once, however slow the answer is
+            Task<string> paying = Task.Run(() => Change(purchases => purchases.Add(purchase))); // at once, however slow the answer is
             Later(() =>
             {
-                paid.Wait();
-                game.Call("purchaseComplete", purchase.ToFields(isRestore: false));
+                if (paying.Result is { } fault) game.Call("purchaseFailed", product.Id, FailedCode, fault);
+                else game.Call("purchaseComplete", purchase.ToFields(isRestore: false));
             });
         }
     }
@@ -96,12 +96,13 @@ public sealed class StoreStandIn : StandIn, IPluginObject
     private void Finish(string token, string payload)
     {
         if (ReadPurchases().Find(purchase => purchase.Token == token) is not { } paid) return;
-        Change(purchases =>
+        string fault = Change(purchases =>
         {
             purchases.Remove(paid);
             if (!paid.IsConsumable) purchases.Add(paid with { IsFinished = true });
         });
-        game.Call("finishPurchaseComplete", paid.ProductId, payload);
+        if (fault == null) game.Call("finishPurchaseComplete", paid.ProductId, payload);
+        else game.Call("finishPurchaseFailed", paid.ProductId, fault);
     }
 
     private void Restore()
@@ -127,13 +128,22 @@ public sealed class StoreStandIn : StandIn, IPluginObject
         lock (fileLock) return Recall<List<Purchase>>(PurchasesFile, []);
     }
 
-    private void Change(Action<List<Purchase>> change)
+    /// <returns>Why the disk does not take it, or null.</returns>
+    private string Change(Action<List<Purchase>> change)
     {
         lock (fileLock)
         {
             List<Purchase> purchases = ReadPurchases();
             change(purchases);
-            Remember(PurchasesFile, purchases);
+            try
+            {
+                Remember(PurchasesFile, purchases);
+                return null;
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                return fault.Message;
+            }
         }
     }
 
