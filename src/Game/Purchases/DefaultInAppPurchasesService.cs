@@ -17,7 +17,6 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     private readonly RequestQueue<FetchStorePromotionOrderResult> fetchPromotionOrderQueue = new();
     private readonly RequestQueue<FetchStoreProductsVisibilityResult> fetchProductVisibilityQueue = new();
     private InAppPurchasesBindings store;
-    private int hasRegistered;
 
     public event Action<Transaction> OnPurchaseComplete, OnPurchaseRestored;
     public event Action<PurchaseFault> OnPurchaseFailed, OnPurchaseCancelled;
@@ -26,8 +25,8 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     /// <summary>How long a purchase that could not be written down waits for the next attempt.</summary>
     public TimeSpan RetryPeriod { get; set; } = TimeSpan.FromSeconds(10);
 
-    /// <summary>While it says no, delivered purchases stay with the store, and those of an earlier run stay noted.</summary>
-    public Func<bool> CanProcessPurchasesCallback { get; set; }
+    /// <summary>A purchase to which it says no stays with the store, or noted if an earlier run has finished it.</summary>
+    public Func<Transaction, bool> CanProcessPurchasesCallback { get; set; }
 
     public async Task<RegisterOperationResult> RegisterProducts(
         IReadOnlyList<string> consumableProductIds, IReadOnlyList<string> nonConsumableProductIds, IReadOnlyList<string> subscriptionProductIds)
@@ -97,10 +96,8 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnRegisterProductsComplete(IReadOnlyList<string> registeredProductIds)
     {
         foreach (string productId in registeredProductIds) registeredProducts[productId] = true;
-        if (CanProcessPurchases && Interlocked.Exchange(ref hasRegistered, 1) == 0)
-        {
-            foreach (Transaction ofEarlierRun in records.FindUnreported()) ReportSuccess(ofEarlierRun);
-        }
+        // Also what the store is still finishing: nobody is to pay for that again.
+        foreach (Transaction paid in records.FindUnreported().Where(CanProcess)) ReportSuccess(paid);
         registerQueue.Finish(("", registeredProductIds)); // last: whoever waits to buy may just have been given it
     }
 
@@ -120,12 +117,12 @@ public sealed class DefaultInAppPurchasesService : DataAsset, IInAppPurchasesSer
     void InAppPurchasesBindingsListener.OnPurchaseProcessCancelled(string productId) =>
         Guard.CallEach(OnPurchaseCancelled, new PurchaseFault(productId, false, records.Forget(productId)));
 
-    private bool CanProcessPurchases => CanProcessPurchasesCallback?.Invoke() != false;
+    private bool CanProcess(Transaction purchase) => CanProcessPurchasesCallback?.Invoke(purchase) != false;
 
     private void Receive(Transaction purchase)
     {
-        if (!CanProcessPurchases) return;
         purchase = records.AttachUserData(purchase);
+        if (!CanProcess(purchase)) return;
         if (OnExternalProcessingRequest is not { } judge)
         {
             Finish(purchase, ExternalProcessingResult.Validated);

@@ -31,11 +31,16 @@ internal sealed class PurchaseRecords
         }
     }
 
-    /// <summary>The store never delivers a finished purchase again, so one is noted from before it is finished until the game has heard of it.</summary>
+    /// <summary>The store never delivers a finished purchase again. So it is noted whole from before that until the game has heard of it.</summary>
     /// <returns>Whether the note is on disk. If not, the purchase has to stay with the store.</returns>
     public bool MarkUnreported(Transaction purchase)
     {
         Exchange(Unreported, purchase.TransactionId, purchase.ProductId);
+        if (purchase is GooglePlayTransaction whole)
+        {
+            Dictionary<string, object> fields = new(TransactionFields.ConvertToJavaTransaction(whole));
+            PersistenceService.Set(purchase.TransactionId, fields, Domain, PersistenceScope.Device);
+        }
         if (PersistenceService.WriteNow()) return true;
         Exchange(Unreported, purchase.TransactionId, null);
         return false;
@@ -45,15 +50,19 @@ internal sealed class PurchaseRecords
     public bool MarkReported(Transaction purchase)
     {
         Exchange(Unreported, purchase.TransactionId, null);
+        PersistenceService.Delete(purchase.TransactionId, Domain, PersistenceScope.Device);
         return Exchange(Reported, purchase.TransactionId, purchase.ProductId) == null;
     }
 
     public IReadOnlyList<Transaction> FindUnreported() =>
-        [.. Read(Unreported)
-            .Select(noted => new Transaction(noted.Value, false, Read(ByTransaction).GetValueOrDefault(noted.Key)) { TransactionId = noted.Key })];
+        [.. from noted in Read(Unreported)
+            let whole = TransactionFields.ConvertToTransaction(Get<Dictionary<string, object>>(noted.Key)) // older notes have none
+            let purchase = whole ?? new Transaction(noted.Value, false, null) { TransactionId = noted.Key }
+            select purchase with { UserData = Read(ByTransaction).GetValueOrDefault(noted.Key) }];
 
-    private static Dictionary<string, string> Read(string key) =>
-        PersistenceService.Get<Dictionary<string, string>>(key, Domain, PersistenceScope.Device) ?? [];
+    private static Dictionary<string, string> Read(string key) => Get<Dictionary<string, string>>(key) ?? [];
+
+    private static T Get<T>(string key) => PersistenceService.Get<T>(key, Domain, PersistenceScope.Device);
 
     /// <summary>Sets or removes an entry of a stored map, and gives what it was.</summary>
     private string Exchange(string key, string id, string value)

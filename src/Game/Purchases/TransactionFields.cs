@@ -16,7 +16,7 @@ internal static class TransactionFields
 
     public static GooglePlayTransaction[] ConvertToTransactionsArray(object[] pluginObjects) => Array.ConvertAll(pluginObjects, ConvertToTransaction);
 
-    public static object ConvertToJavaTransaction(GooglePlayTransaction purchase)
+    public static IDictionary<string, object> ConvertToJavaTransaction(GooglePlayTransaction purchase)
     {
         var fields = (IDictionary<string, object>)Plugins.Find(InAppPurchasesBindings.TransactionClass).Call("new");
         var receipt = purchase.Receipt as GooglePlayReceipt;

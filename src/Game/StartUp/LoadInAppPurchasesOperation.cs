@@ -12,12 +12,11 @@ public sealed class LoadInAppPurchasesOperation : LoadOperation
     /// <summary>A store that takes longer answers while the player is on the map.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>Broken tables may hide what the player has paid for. It is delivered when they are mended.</summary>
-    private static bool IsCatalogueKnown => EclServiceProvider.Implementation.Transactions.Count > 0;
-
     protected override IEnumerator LoadInternalEnumerator()
     {
-        if (InAppPurchasesServiceProvider.Implementation is DefaultInAppPurchasesService store) store.CanProcessPurchasesCallback = static () => IsCatalogueKnown;
+        if (InAppPurchasesServiceProvider.Implementation is DefaultInAppPurchasesService store) store.CanProcessPurchasesCallback = CanGive;
         yield return Task.WhenAny(EconomyWrapper.RegisterInAppPurchases(), Task.Delay(patience));
     }
+
+    private static bool CanGive(Transaction purchase) => EclServiceProvider.Implementation is LocalBaseEclService catalogue && catalogue.CanGive(purchase);
 }

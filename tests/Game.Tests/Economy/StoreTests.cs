@@ -1,5 +1,6 @@
 using Engine.Content;
 using Engine.Hosting;
+using Game.Core;
 using Game.Economy;
 using Game.Economy.Catalogue;
 using Game.Persistence;
@@ -49,18 +50,22 @@ public sealed class StoreTests : IDisposable
     [InlineData("paid")]
     [InlineData("noted")]
     [InlineData("finished")]
+    [InlineData("credited")]
     public void APurchaseThatARunLeavesBehindIsCreditedOnce(string how)
     {
         long expected;
+        string[] obstacles = [];
         using (PlayedGame game = Start())
         {
             expected = Coins + Worth;
+            if (how == "credited") InAppPurchasesServiceProvider.Implementation.OnPurchaseComplete += _ => BlockWallet(game);
             _ = EconomyWrapper.PerformTransaction(Handful);
             game.PlayUntilShown("StoreSheet");
             game.Frame();
             if (how == "paid") Store.Condition = Condition.Slow;
             if (how == "noted") InAppPurchasesServiceProvider.Implementation.OnExternalProcessingRequest += SlowDownTheFinish;
             PlayedGame.Find("StoreSheet").GetComponent<Services.Store.StoreSheet>().Buy(); // no frame follows, so the game hears nothing
+            if (how == "credited") game.PlayUntil(() => Coins == expected);
             Assert.True(SpinWait.SpinUntil(() => how switch
             {
                 "paid" => HasUnfinished(),
@@ -70,18 +75,37 @@ public sealed class StoreTests : IDisposable
             // A kill would leave no more than this.
             if (how == "finished") Assert.True(new DomainFiles(folder).Read("KVInAppPurchases/d")?.ContainsKey("UnreportedPurchases"));
         }
-        using (PlayedGame withoutContents = new(folder, files: ("configuration/Production/table_ecl.bundle_products.json", "{ torn")))
+        Array.ForEach(obstacles, Directory.Delete);
+        const string transactions = "configuration/Production/table_ecl.transactions.json";
+        string[] rows = File.ReadAllLines(Path.Combine(PlayedGame.Repository, "content", transactions));
+        foreach ((string, string) release in new[]
         {
+            ("configuration/Production/table_ecl.bundle_products.json", "{ torn"),
+            (transactions, string.Join('\n', rows.Where(static row => !row.Contains(Handful)))), // it is sold no more
+        })
+        {
+            using PlayedGame withoutContents = new(folder, files: release);
             withoutContents.ExpectErrors("");
             withoutContents.PlayToMap();
             withoutContents.Play(1);
         }
+        List<Transaction> reported = [];
         for (int start = 0; start < 2; start++)
         {
-            using PlayedGame next = Start();
+            using PlayedGame next = new(folder);
+            InAppPurchasesServiceProvider.Implementation.OnPurchaseComplete += reported.Add;
+            next.PlayToMap();
             next.PlayUntil(static () => !HasUnfinished());
             next.Play(0.5);
             Assert.Equal(expected, Coins);
+        }
+        Assert.IsType<GooglePlayReceipt>(Assert.Single(reported).Receipt);
+
+        void BlockWallet(PlayedGame game)
+        {
+            game.ExpectErrors("Could not save");
+            string[] files = Directory.GetFiles(Path.Combine(folder, "cv1", "Wallet"));
+            obstacles = Array.ConvertAll(files, static file => Directory.CreateDirectory(file[..^1] + "b").FullName);
         }
 
         static void SlowDownTheFinish(ExternalProcessingRequest request)
@@ -111,6 +135,16 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void AStoreWhoseDiskIsFullSaysSo()
+    {
+        using PlayedGame game = Start();
+        string obstacle = Directory.CreateDirectory(Path.Combine(Store.Folder, $"{DeviceInfo.UniqueId}.json")).FullName;
+        Assert.False(Buy(game, () => game.Press("StoreSheet/Buy")));
+        Directory.Delete(obstacle);
+        Assert.True(Buy(game, () => game.Press("StoreSheet/Buy")));
+    }
+
+    [Fact]
     public void AStoreThatWasOfflineAtTheStartSellsOnceItIsBack()
     {
         using PlayedGame game = new(folder, new() { ["Store.condition"] = "offline" });
@@ -118,6 +152,28 @@ public sealed class StoreTests : IDisposable
         Assert.False(EconomyWrapper.AreProductsRegistered);
         Store.Condition = Condition.Working;
         Assert.True(Buy(game, () => game.Press("StoreSheet/Buy")));
+    }
+
+    [Fact]
+    public async Task WhatAnEarlierRunHasPaidForIsNotPaidAgain()
+    {
+        long before;
+        using (PlayedGame game = Start())
+        {
+            before = Coins;
+            Store.Condition = Condition.Slow;
+            _ = EconomyWrapper.PerformTransaction(Handful);
+            game.PressWhenUsable("StoreSheet/Buy");
+            game.PlayUntil(HasUnfinished);
+        }
+        using PlayedGame next = new(folder, new() { ["Store.condition"] = "offline" });
+        next.PlayToMap();
+        (Store.Condition, Store.SlowDelay) = (Condition.Slow, TimeSpan.FromSeconds(0.2)); // it tells what it sells long before it has finished anything
+        Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(Handful);
+        next.PlayUntil(() => buying.IsCompleted);
+        next.Play(0.5);
+        Assert.Null(PlayedGame.Find("StoreSheet"));
+        Assert.Equal((true, before + Worth), ((await buying).Success, Coins));
     }
 
     [Fact]

@@ -26,6 +26,15 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
         _ => new(transaction, false),
     };
 
+    /// <summary>Whether there is anything to give for what the player has paid. Broken tables may hide it, and a release may have dropped it.</summary>
+    public bool CanGive(Transaction purchase)
+    {
+        if (FindTransaction(purchase)?.Bundle.ProductAmounts.Count > 0) return true;
+        Log.Error($"The purchase \"{purchase.ProductId}\" was paid, but there is nothing to give for it. It waits until the tables know it again.");
+        if (!purchase.IsRestore) Answer(purchase.ProductId, false, StoreTrouble.Failed);
+        return false;
+    }
+
     public void SetSelfAsImplementation() => EclServiceProvider.Implementation = this;
 
     public void OnSetAsImplementation(object previousImplementation)
