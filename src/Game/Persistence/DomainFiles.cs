@@ -55,16 +55,19 @@ internal sealed class DomainFiles(string dataFolder)
     {
         Dictionary<string, Exception> faults = [];
         string[] stuck = DropBackups(ReadWrittenList());
-        foreach ((string domainPath, byte[] payload) in payloads)
+        using (payloads.Count > 1 ? KeepRoomForList() : null)
         {
-            try
+            foreach ((string domainPath, byte[] payload) in payloads.OrderByDescending(static domain => OwnedDomains.Include(domain.Key)))
             {
-                if (stuck.Contains(domainPath)) throw new IOException("Its last backup cannot be deleted.");
-                FileSystem.Insist(() => WriteBesideBackup(domainPath, payload));
-            }
-            catch (Exception fault) when (!OwnedDomains.Include(domainPath))
-            {
-                faults[domainPath] = fault;
+                try
+                {
+                    if (stuck.Contains(domainPath)) throw new IOException("Its last backup cannot be deleted.");
+                    WriteBesideBackup(domainPath, payload);
+                }
+                catch (Exception fault) when (!OwnedDomains.Include(domainPath))
+                {
+                    faults[domainPath] = fault;
+                }
             }
         }
         string[] written = [.. payloads.Keys.Except(faults.Keys), .. stuck];
@@ -134,7 +137,7 @@ internal sealed class DomainFiles(string dataFolder)
         {
             if (File.Exists(save))
             {
-                File.Move(save, backup);
+                FileSystem.Insist(() => File.Move(save, backup));
             }
             else if (payload != null)
             {
@@ -145,7 +148,7 @@ internal sealed class DomainFiles(string dataFolder)
         }
         if (payload == null)
         {
-            if (File.Exists(save)) File.Delete(save);
+            Delete(save);
             return;
         }
         using FileStream file = CreateFile(save);
@@ -154,8 +157,8 @@ internal sealed class DomainFiles(string dataFolder)
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>Makes the new files of these domains count, if the list does not name them yet.</summary>
-    /// <returns>Those whose backup cannot be deleted. They stay on the list, or it would count again.</returns>
+    /// <summary>Makes the new files of these domains count, if they are not on the list yet.</summary>
+    /// <returns>Those whose backup cannot be deleted. They stay on the list, so that it does not count.</returns>
     private string[] DropBackups(string[] domainPaths)
     {
         string[] stuck = [.. domainPaths.Where(path => Try(() => Delete(GetBackupFilePath(path))) != null)];
@@ -169,6 +172,13 @@ internal sealed class DomainFiles(string dataFolder)
         if (!File.Exists(file)) return;
         AfterStep?.Invoke();
         FileSystem.Insist(() => File.Delete(file));
+    }
+
+    /// <summary>Until this file is closed, no other can take the room that the list needs in the end.</summary>
+    private FileStream KeepRoomForList()
+    {
+        CreateFolder(BasePath);
+        return CreateFile(BasePath + "room", new() { PreallocationSize = 4096, Options = FileOptions.DeleteOnClose });
     }
 
     private void WriteList(string[] domainPaths) => FileSystem.WriteWhole(WrittenListPath, string.Join('\n', domainPaths));
@@ -260,10 +270,13 @@ internal sealed class DomainFiles(string dataFolder)
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
-    private static FileStream CreateFile(string path)
+    private static FileStream CreateFile(string path, FileStreamOptions options = null)
     {
-        FileStreamOptions options = new() { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        options ??= new();
+        (options.Mode, options.Access, options.Share) = (FileMode.Create, FileAccess.Write, FileShare.None);
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return new FileStream(path, options);
+        FileStream file = null;
+        FileSystem.Insist(() => file = new FileStream(path, options));
+        return file;
     }
 }

@@ -1,6 +1,6 @@
 namespace Game.Persistence;
 
-/// <summary>Where that is which a player owns. Their files are replaced together, and no other is ever ahead of them.</summary>
+/// <summary>The domains of what the player owns. Their files are replaced together, and no other file gets ahead of them.</summary>
 public static class OwnedDomains
 {
     public const string Progress = "Corvane_Caromia", Wallet = "Wallet", Purchases = "KVInAppPurchases";
