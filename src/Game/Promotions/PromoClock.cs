@@ -10,6 +10,8 @@ public static class PromoClock
     /// <summary>Stands where there is no time.</summary>
     public const long None = -1;
 
+    public const long Never = long.MaxValue;
+
     /// <summary>What lies beyond is no date. Most likely it was written in milliseconds.</summary>
     public static readonly long End = SecondsOf(DateTime.MaxValue);
 

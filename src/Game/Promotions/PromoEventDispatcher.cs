@@ -33,6 +33,7 @@ public static class PromoEventDispatcher
     public static void PublishPromoEvent(string eventName)
     {
         if (string.IsNullOrEmpty(eventName)) return;
+        PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true); // what was due anyway is no part of the chain
         if (chain.Value == LongestChain)
         {
             Log.Error($"The offers' event {eventName} is dropped, as the last of {LongestChain} that led to each other.");
@@ -41,7 +42,6 @@ public static class PromoEventDispatcher
         chain.Value++;
         try
         {
-            PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true);
             Instance.Publish(eventName, null);
         }
         finally

@@ -32,6 +32,11 @@ public sealed partial class PromoSystem
 
     internal void ShowOfferDisplay(Offer offer)
     {
+        if (isCatchingUp)
+        {
+            changedInAbsence.TryAdd(offer, false);
+            return;
+        }
         foreach (IPromotionComponent component in GetComponentsWithDisplayTypesOfOffer(offer))
         {
             if (GetOffersForComponent(component) is { Count: > 0 } shown) component.OnOfferIsReady(offer, shown);
@@ -40,6 +45,11 @@ public sealed partial class PromoSystem
 
     internal void HideOfferDisplay(Offer offer)
     {
+        if (isCatchingUp)
+        {
+            changedInAbsence[offer] = true;
+            return;
+        }
         foreach (IPromotionComponent component in GetComponentsWithDisplayTypesOfOffer(offer)) component.OnOfferDeactivated(offer);
     }
 

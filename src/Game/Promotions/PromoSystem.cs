@@ -31,9 +31,6 @@ public sealed partial class PromoSystem
     /// <summary>The products that the active offers would have the store swap.</summary>
     public IReadOnlyList<StoreChanges> ActiveStoreChanges => activeStoreChanges;
 
-    /// <summary>See <see cref="PromoClock"/>.</summary>
-    public long CurrentTimestamp { get; private set; }
-
     public DataAccessPersistenceManager DataAccessPersistenceManager { get; } = new();
 
     private static PromoDeliveryDelegate Delivery => PromoManager.Instance.DeliveryDelegate;
@@ -43,25 +40,6 @@ public sealed partial class PromoSystem
     public static bool LoadFromPromoSystemDomain<T>(string key, out T value) => StorageUtils.LoadFromDisk(key, PromoSystemDomain, out value);
 
     public Offer GetOffer(string offerName) => offers.Find(offer => offer.Config.OfferName == offerName);
-
-    /// <summary>Lets every offer see the time. Without force, one that is not later than the last is ignored.</summary>
-    public void SetCurrentTimestamp(long timestamp, bool force)
-    {
-        if (!force && timestamp <= CurrentTimestamp) return;
-        CurrentTimestamp = timestamp;
-        for (int i = 0; i < offers.Count; i++)
-        {
-            Offer offer = offers[i];
-            try
-            {
-                offer.SetCurrentTimestamp(timestamp);
-            }
-            catch (Exception fault)
-            {
-                offer.GiveUp(fault);
-            }
-        }
-    }
 
     public void SetIsReady(bool ready, string offerName) => GetOffer(offerName)?.SetIsReady(ready);
 
@@ -89,7 +67,11 @@ public sealed partial class PromoSystem
         }
     }
 
-    public void SaveOfferData(Offer offer) => Save([offer]);
+    public void SaveOfferData(Offer offer)
+    {
+        if (isCatchingUp) changedInAbsence.TryAdd(offer, false);
+        else Save([offer]);
+    }
 
     public void SaveCampaignData(string campaignId) => Save(offers.FindAll(offer => offer.Config.CampaignId == campaignId));
 

@@ -15,11 +15,11 @@ public sealed class OfferRun : DefaultActionDelegate, IDataAccessDelegate, IDisp
     private readonly TestRun run;
     private readonly string[] names;
 
-    /// <param name="offers">The fields of each offer. They are called A, B, C and so on.</param>
+    /// <param name="offers">The fields of each offer. They are called A, B, C and so on, and A1 after Z.</param>
     /// <param name="templates">Names and texts of their layouts.</param>
     public OfferRun(string[] offers, long now = 1000, params (string Name, string Text)[] templates)
     {
-        names = [.. offers.Select(static (_, index) => $"{(char)('A' + index)}")];
+        names = [.. offers.Select(static (_, index) => $"{(char)('A' + index % 26)}{(index < 26 ? "" : index / 26)}")];
         string assets = string.Join(',', offers.Zip(names, static (fields, name) => $$"""{ "type": "OfferConfig", "name": "{{name}}", {{fields}} }"""));
         run = new([("assets/offers.json", $"[{assets}]"), .. templates.Select(static template => ($"templates/{template.Name}.json", template.Text))]);
         PersistenceService.Implementation = DataAsset.Create<VolatilePersistenceService>();

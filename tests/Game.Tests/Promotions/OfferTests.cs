@@ -41,7 +41,7 @@ public class OfferTests
     [InlineData("1100 start kill reset start", Killed, false)]
     [InlineData("5000 start", Killed, false)]
     [InlineData("4990 start 5050", OfferState.Active, true)]
-    [InlineData("4990 start 5100", WaitWakeUpTrigger, false)]
+    [InlineData("4990 start 5090", WaitWakeUpTrigger, false)]
     [InlineData("4990 start 6000", Killed, false)]
     public void AnOfferGoesThroughItsStates(string steps, OfferState state, bool isListed)
     {
@@ -113,6 +113,27 @@ public class OfferTests
         run.Restart(PromoClock.Now);
         Publish("start");
         Assert.Equal(OfferState.Active, B.OfferState);
+    }
+
+    [Fact]
+    public void AnOfferThatChangesEveryHourIsInTimeAfterAYear()
+    {
+        const string EveryHour = """ "allowTriggerMoreThanOnceOnUpdate": true """;
+        using OfferRun run = new([$""" "badgeEndTriggerConfig": {After(3600, EveryHour)}, "wakeUpTriggerConfig": {After(3600, EveryHour)} """]);
+        run.At(1000 + 365 * 86400 + 3599);
+        Assert.Equal((OfferState.Active, 1000 + 365 * 86400), (A.OfferState, A.LastActivationTimestamp));
+        run.At(1000 + 365 * 86400 + 3600);
+        Assert.Equal(WaitWakeUpTrigger, A.OfferState);
+    }
+
+    [Fact]
+    public void AllDealsOfADateStart()
+    {
+        const string OnOneDate = """ "startTriggerConfig": { "type": "TriggerOnDateConfig", "ActivationDates": [1500], "OnActivateEvents": ["started"] } """;
+        using OfferRun run = new([.. Enumerable.Repeat(OnOneDate, 35)]);
+        List<string> heard = Hear("started");
+        run.At(1500);
+        Assert.Equal((35, 35), (heard.Count, PromoSystem.Instance.ActiveOffers.Count));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public class TriggerTests
     [InlineData(Every60 + "}", "1059 1060 1260 1260", "1060 1120 1180")]
     [InlineData(Every60 + """, "allowTriggerMoreThanOnceOnUpdate": true }""", "1060 1260", "1060 1120 1180 1240")]
     [InlineData(Every60 + """, "allowTriggerMoreThanOnceOnUpdate": true, "MaxActivations": 2 }""", "2000 3000", "1060 1120")]
+    [InlineData(Every60 + """, "allowTriggerMoreThanOnceOnUpdate": true, "OnActivateEvents": ["moves the clock"] }""", "1180 1181", "1060 1120 1180")]
     [InlineData(OnDates + "[900, 1200, 1100] }", "1099 1150 1300 1301 1302", "1100 1200")]
     [InlineData(OnDates + """[900], "OnActivateEvents": ["moves the clock"] }""", "1001 1002", "-1")]
     [InlineData(Hourly + "}", "1800 1830 1859 5399 5400", "1800 5400")]

@@ -8,13 +8,19 @@ public sealed partial class Offer
 {
     private const string DismissTriggerName = "DismissTrigger";
 
-    /// <summary>After so many firings without a frame's rest it goes on from now, instead of making up for all that it missed.</summary>
-    private const int MostMissed = 500;
+    /// <summary>
+    /// After so many moments and firings it goes on from now, instead of making up for all that it missed. A change every hour for a
+    /// year takes fewer.
+    /// </summary>
+    private const int MostMissed = 20_000;
 
-    /// <summary>One that even then goes on firing would never end.</summary>
-    private const int MostFirings = MostMissed + 20;
+    /// <summary>One that others set off even then is given up.</summary>
+    private const int MostInAll = 5 * MostMissed;
 
-    private int firings, lastFiringFrame;
+    /// <summary>One that fires so often at a single moment would never end.</summary>
+    private const int MostAtOnce = 500;
+
+    private int missed, firings;
 
     [DataMember] public Trigger StartTrigger { get; private set; }
     [DataMember] public Trigger BadgeEndTrigger { get; private set; }
@@ -28,6 +34,8 @@ public sealed partial class Offer
 
     /// <summary>All but those that end the offer or let it begin again.</summary>
     private Trigger[] TriggersOfOneRound => [StartTrigger, WakeUpTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger];
+
+    private bool HasMissedTooMuch => missed > MostMissed;
 
     private string DismissEvent => $"DismissDisplays_{Config.OfferName}";
 
@@ -52,29 +60,44 @@ public sealed partial class Offer
         trigger?.DisableTrigger();
     }
 
+    /// <summary>In the order in which they are armed, since those that wait for the same event hear it in the order in which they began to.</summary>
     /// <param name="bind">Gives the trigger for what was saved, its configuration and its handler.</param>
     private void BindTriggers(Func<Trigger, TriggerConfig, Action, Trigger> bind)
     {
-        StartTrigger = Bind(StartTrigger, Config.StartTriggerConfig, OnStart);
-        BadgeEndTrigger = Bind(BadgeEndTrigger, Config.BadgeEndTriggerConfig, OnBadgeEnd);
         KillTrigger = Bind(KillTrigger, Config.KillTriggerConfig, OnKill);
         ResetTrigger = Bind(ResetTrigger, Config.ResetTriggerConfig, OnReset);
-        PopupTrigger = Bind(PopupTrigger, Config.PopupTriggerConfig, OnPopup);
-        ResumeTrigger = Bind(ResumeTrigger, Config.ResumeTriggerConfig, OnResume);
-        WakeUpTrigger = Bind(WakeUpTrigger, Config.WakeUpTriggerConfig, OnWakeUp);
         InterruptTrigger = Bind(InterruptTrigger, Config.InterruptTriggerConfig, OnInterrupt);
+        ResumeTrigger = Bind(ResumeTrigger, Config.ResumeTriggerConfig, OnResume);
+        StartTrigger = Bind(StartTrigger, Config.StartTriggerConfig, OnStart);
+        PopupTrigger = Bind(PopupTrigger, Config.PopupTriggerConfig, OnPopup);
+        BadgeEndTrigger = Bind(BadgeEndTrigger, Config.BadgeEndTriggerConfig, OnBadgeEnd);
+        WakeUpTrigger = Bind(WakeUpTrigger, Config.WakeUpTriggerConfig, OnWakeUp);
         DismissTrigger = TriggerOnEvent.Generate(DismissTriggerName, DismissEvent, OnDismiss, DismissTrigger);
 
         Trigger Bind(Trigger saved, TriggerConfig config, Action onFired) => bind(saved, config, () => Handle(onFired));
     }
 
+    /// <summary>Of those to which <see cref="PassTimeToTriggers"/> leads.</summary>
+    private long FindNextMomentOfTriggers()
+    {
+        long next = Of(KillTrigger);
+        if (!IsEnabled) return next;
+        next = Math.Min(Math.Min(next, Of(ResetTrigger)), Math.Min(Of(InterruptTrigger), Of(ResumeTrigger)));
+        return OfferState switch
+        {
+            OfferState.WaitStartTrigger => Math.Min(next, Of(StartTrigger)),
+            OfferState.Active => Math.Min(next, Math.Min(Of(PopupTrigger), Of(BadgeEndTrigger))),
+            _ => Math.Min(next, Of(WakeUpTrigger)),
+        };
+
+        static long Of(Trigger trigger) => trigger?.NextMoment ?? PromoClock.Never;
+    }
+
     private void Handle(Action onFired)
     {
-        if (Time.Frame > lastFiringFrame + 1) firings = 0;
-        lastFiringFrame = Time.Frame;
         try
         {
-            if (++firings > MostFirings) throw new InvalidOperationException("Its triggers set each other off without an end.");
+            if (++firings > MostAtOnce || ++missed > MostInAll) throw new InvalidOperationException("Its triggers set each other off without an end.");
             onFired();
         }
         catch (Exception fault)
@@ -86,7 +109,7 @@ public sealed partial class Offer
     /// <summary>Puts a trigger that has fired aside until the next round, and tells when it was due.</summary>
     private long Spend(Trigger trigger)
     {
-        long time = firings > MostMissed ? CurrentTimestamp : trigger.TimeOfFiring(CurrentTimestamp);
+        long time = HasMissedTooMuch ? CurrentTimestamp : trigger.TimeOfFiring(CurrentTimestamp);
         trigger.SoftResetTrigger();
         trigger.DisableTrigger();
         return time;
@@ -143,7 +166,10 @@ public sealed partial class Offer
 
     private void OnReset()
     {
-        if (IsUnderWay) SetOfferState(OfferState.NotStarted, PromoClock.None);
+        if (!IsUnderWay) return;
+        long now = CurrentTimestamp;
+        SetOfferState(OfferState.NotStarted, PromoClock.None);
+        CurrentTimestamp = now; // it begins again from here
     }
 
     private void OnInterrupt()

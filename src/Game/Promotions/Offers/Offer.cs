@@ -44,6 +44,19 @@ public sealed partial class Offer
     /// <summary>Whether it was left out in this run because it cannot go on.</summary>
     internal bool IsGivenUp { get; private set; }
 
+    /// <summary>The next time at which the clock changes something for it.</summary>
+    internal long NextMoment
+    {
+        get
+        {
+            if (IsOfferKilled() || HasMissedTooMuch) return PromoClock.Never;
+            long next = OfferState == OfferState.NotStarted ? StartTimestamp : FindNextMomentOfTriggers();
+            if (EndTimestamp >= 0) next = Math.Min(next, EndTimestamp);
+            if (EndOfActivationTimestamp > 0 && OfferState != OfferState.Active) next = Math.Min(next, EndOfActivationTimestamp);
+            return Math.Max(next, CurrentTimestamp);
+        }
+    }
+
     internal bool IsRunning => IsEnabled && OfferState == OfferState.Active;
 
     private bool IsUnderWay => OfferState is not (OfferState.NotStarted or OfferState.Killed);
@@ -79,9 +92,19 @@ public sealed partial class Offer
         RetireTriggers();
     }
 
+    /// <summary>Comes before the moments since its last time. An offer that is new has missed nothing, unless it should have started before.</summary>
+    internal void BeginCatchingUp(long now)
+    {
+        missed = 0;
+        if (OfferState != OfferState.NotStarted || CurrentTimestamp != PromoClock.None) return;
+        CurrentTimestamp = StartTimestamp >= 0 ? Math.Min(StartTimestamp, now) : now;
+    }
+
     internal void SetCurrentTimestamp(long time)
     {
         if (IsOfferKilled() || time < CurrentTimestamp) return;
+        if (time >= NextMoment) missed++;
+        if (time > CurrentTimestamp) firings = 0;
         CurrentTimestamp = time;
         if (EndTimestamp >= 0 && time >= EndTimestamp || OfferState != OfferState.Active && IsTooLateToActivate(time))
         {

@@ -56,6 +56,9 @@ public abstract class Trigger
     /// <summary>When it will fire, or -1 if there is no telling.</summary>
     public virtual long TimeOfNextActivation => PromoClock.None;
 
+    /// <summary>The next time at which the clock changes something for it; <see cref="PromoClock.None"/> if that is at once.</summary>
+    internal long NextMoment => IsArmed && !IsFiring ? FindNextMoment() : PromoClock.Never;
+
     [DataMember(Name = "currentTimestamp")] protected long CurrentTimestamp { get; set; } = PromoClock.None;
 
     protected bool IsArmed => Enabled && !ReachedMaxActivations;
@@ -122,6 +125,9 @@ public abstract class Trigger
     internal abstract bool Fits(TriggerConfig config);
 
     internal virtual void SetConfigAfterLoad(TriggerConfig config, Action onFired) => Bind(config, onFired);
+
+    /// <summary>While it is armed. Events may move it at any time.</summary>
+    protected virtual long FindNextMoment() => PromoClock.Never;
 
     protected virtual void UpdateState()
     {

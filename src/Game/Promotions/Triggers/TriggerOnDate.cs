@@ -6,11 +6,9 @@ namespace Game.Promotions.Triggers;
 [DataContract]
 public abstract class TriggerOnDateBase(TriggerConfig config, Action onFired) : Trigger(config, onFired)
 {
-    private const long Never = long.MaxValue;
-
     [DataMember] private long timeOfNextActivation = PromoClock.None;
 
-    public override long TimeOfNextActivation => timeOfNextActivation == Never ? PromoClock.None : timeOfNextActivation;
+    public override long TimeOfNextActivation => timeOfNextActivation == PromoClock.Never ? PromoClock.None : timeOfNextActivation;
 
     public override void SetCurrentTimestamp(long time)
     {
@@ -20,7 +18,7 @@ public abstract class TriggerOnDateBase(TriggerConfig config, Action onFired) : 
         if (CurrentTimestamp < timeOfNextActivation) return;
 
         long due = timeOfNextActivation;
-        timeOfNextActivation = GetClosestActivationTimestamp(CurrentTimestamp) ?? Never;
+        timeOfNextActivation = GetClosestActivationTimestamp(CurrentTimestamp) ?? PromoClock.Never;
         Activate(due);
     }
 
@@ -29,6 +27,8 @@ public abstract class TriggerOnDateBase(TriggerConfig config, Action onFired) : 
         base.ResetTrigger();
         timeOfNextActivation = PromoClock.None;
     }
+
+    protected override long FindNextMoment() => timeOfNextActivation;
 
     /// <summary>The first of its dates after a time, if there is one.</summary>
     protected abstract long? GetClosestActivationTimestamp(long after);

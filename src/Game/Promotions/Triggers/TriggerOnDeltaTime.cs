@@ -24,7 +24,7 @@ public sealed class TriggerOnDeltaTimeConfig : TriggerConfig
 [DataContract]
 public sealed class TriggerOnDeltaTime : Trigger
 {
-    /// <summary>Of all that it missed, it makes up for the last hundred times.</summary>
+    /// <summary>Of all that it missed in one round, it makes up for the first time and the last hundred.</summary>
     private const int MostMissed = 100;
 
     [DataMember] private long startTimestamp = PromoClock.None;
@@ -42,11 +42,18 @@ public sealed class TriggerOnDeltaTime : Trigger
         CurrentTimestamp = time;
         if (deltaTime < 1 || IsFiring) return;
 
-        long due = (time - startTimestamp) / deltaTime;
-        if (due > MostMissed) startTimestamp += (due - MostMissed) * deltaTime;
-        due = Math.Min(due, ((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate ? MostMissed : 1);
-        for (; due > 0 && startTimestamp + deltaTime <= time && !ReachedMaxActivations; due--) Activate(startTimestamp += deltaTime);
+        bool isSameRound = true;
+        while (isSameRound && IsArmed && startTimestamp + deltaTime <= time)
+        {
+            Activate(startTimestamp += deltaTime);
+            isSameRound = CurrentTimestamp == time; // its offer may have put it aside
+            if (isSameRound) startTimestamp += Math.Max(0, (time - startTimestamp) / deltaTime - MostMissed) * deltaTime;
+            if (!((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate) return;
+        }
     }
 
     internal override bool Fits(TriggerConfig config) => config is TriggerOnDeltaTimeConfig;
+
+    protected override long FindNextMoment() =>
+        deltaTime < 1 ? PromoClock.Never : CurrentTimestamp == PromoClock.None ? PromoClock.None : Math.Max(CurrentTimestamp, startTimestamp + deltaTime);
 }

@@ -88,6 +88,13 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
     /// <summary>Whether a child that has not fired yet is listened to.</summary>
     protected virtual bool IsInTurn(int index) => true;
 
+    protected override long FindNextMoment()
+    {
+        long next = PromoClock.Never;
+        foreach (TriggerActivation child in Children) next = Math.Min(next, child.Trigger.NextMoment);
+        return next;
+    }
+
     protected sealed override void UpdateState()
     {
         for (int i = 0; i < Children.Length; i++)
