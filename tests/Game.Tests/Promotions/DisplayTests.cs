@@ -28,6 +28,7 @@ public class DisplayTests
         """;
 
     private SceneObject place;
+    private string page = Page;
 
     private string Shown => string.Concat(place.GetComponentsInChildren<Label>().Select(static label => label.Text));
 
@@ -99,6 +100,14 @@ public class DisplayTests
     }
 
     [Fact]
+    public void ALayoutMayBeAPictureAndATextWithNothingToFillIn()
+    {
+        page = """{ "Image": {}, "children": [{ "name": "Text", "Label": { "text": "Sale" } }] }""";
+        using OfferRun run = Open(SideBySide, "");
+        Assert.Equal("Sale", Shown);
+    }
+
+    [Fact]
     public void RotationGoesRoundAndWaitsOutTheRememberedTurn()
     {
         using OfferRun run = Open(Rotating, "", "", $""" "killTriggerConfig": {OnEvent("kill")} """);
@@ -163,7 +172,7 @@ public class DisplayTests
                 """)],
             templates:
             [
-                ("Page", Page), ("Exit", """{ "Button": {} }"""),
+                ("Page", page), ("Exit", """{ "Button": {} }"""),
                 ("Place", $$"""
                     { "Canvas": {}, {{components.Replace("SETTINGS", settings).Replace("PLACE", """ "displayPlaceholderTransform": "#Place" """)}},
                       "children": [{ "name": "Back", "Button": {} }, { "name": "On", "Button": {} }, { "name": "Dots" }] }

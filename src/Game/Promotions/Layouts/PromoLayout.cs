@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Game.Localization;
 using Game.Promotions.Offers;
 using Game.UI.Popups;
 
@@ -13,7 +14,7 @@ public static class PromoLayout
     /// </summary>
     public static bool IsPart(SceneObject layout) =>
         layout.Transform is UIRect &&
-        (layout.GetComponentInChildren<IOfferDependent>(true) != null || layout.GetComponentInChildren<PromoSetComponent>(true) != null) &&
+        (layout.GetComponentInChildren<IOfferDependent>(true) != null || layout.GetComponentInChildren<PromoSetComponent>(true) != null || IsPoster(layout)) &&
         layout.GetComponentInChildren<Popup>(true) == null && layout.GetComponentInChildren<IPromotionComponent>(true) == null;
 
     /// <summary>Makes a layout show an offer, with buttons that act on behalf of a component.</summary>
@@ -39,4 +40,8 @@ public static class PromoLayout
             part.ReloadComponent();
         }
     }
+
+    /// <summary>Nothing but pictures and texts, with nothing to fill in.</summary>
+    private static bool IsPoster(SceneObject layout) => layout.GetComponentsInChildren<Component>(true)
+        .TrueForAll(static part => part is LocalizedText || part.GetType().Assembly == typeof(Label).Assembly);
 }
