@@ -108,6 +108,17 @@ public class DisplayTests
     }
 
     [Fact]
+    public void AClockThatWasAYearAheadKeepsNoDisplayAway()
+    {
+        using OfferRun run = Open(Single, "", "");
+        run.At(365 * 86400);
+        PressExit(run);
+        run.Restart(1055);
+        Enter(run);
+        Assert.Equal("B", Shown);
+    }
+
+    [Fact]
     public void RotationGoesRoundAndWaitsOutTheRememberedTurn()
     {
         using OfferRun run = Open(Rotating, "", "", $""" "killTriggerConfig": {OnEvent("kill")} """);

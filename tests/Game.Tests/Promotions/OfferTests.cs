@@ -136,6 +136,19 @@ public class OfferTests
         Assert.Equal((35, 35), (heard.Count, PromoSystem.Instance.ActiveOffers.Count));
     }
 
+    [Theory]
+    [InlineData("""{ "type": "TriggerOnDateConfig", "ActivationDates": [90000] }""")]
+    [InlineData("""{ "type": "TriggerOnRecurringDateConfig", "ActivationDates": [{ "hour": 1, "minute": 0 }] }""")]
+    [InlineData("""{ "type": "TriggerOnNestedOrTriggersConfig", "triggerConfigs": [{ "type": "TriggerOnDeltaTimeConfig", "DeltaTime": 89000 }] }""")]
+    public void AClockThatWasAYearAheadPutsNoOfferToSleep(string trigger)
+    {
+        using OfferRun run = new([$""" "startTriggerConfig": {trigger}, "badgeEndTriggerConfig": {After(3600)} """]);
+        run.At(365 * 86400);
+        run.Restart(1100);
+        run.At(90100);
+        Assert.Equal(OfferState.Active, A.OfferState);
+    }
+
     [Fact]
     public void NoCampaignTakesTheNameOfOtherSavedData()
     {

@@ -48,7 +48,7 @@ public class AutoRotatingDisplaysComponent : PromotionComponent
     /// <param name="lastChange">When the remembered display went, if one is remembered.</param>
     protected virtual void Resume(long? lastChange)
     {
-        if (lastChange is { } time) ScheduleOfferCycling(time + AutoCooldownSeconds - Now);
+        if (lastChange is { } time) ScheduleOfferCycling(LeftOfCooldown(time));
         else Rotate();
     }
 

@@ -49,7 +49,7 @@ public sealed class KRXSingleDisplayComponent : PromotionComponent
     public override void OnRegister(List<Offer> offers)
     {
         base.OnRegister(offers);
-        long left = wasDisabled && IsCoolingDown && long.TryParse(StoredState, out long end) ? end - Now : 0;
+        long left = wasDisabled && IsCoolingDown && long.TryParse(StoredState, out long end) ? LeftOfCooldown(end - AutoCooldownSeconds) : 0;
         if (left > 0) CoolDown(left);
         else StopCooldown();
         OpenWhenAllowed(mayOpen: left <= 0 && (ShowsAutoDisplays || !wasDisabled));

@@ -74,7 +74,7 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
     }
 
     /// <summary>What is left of the cooldown, where the stored state is the time at which it began.</summary>
-    protected long CooldownLeft => long.TryParse(StoredState, out long began) ? began + autoCooldownSeconds - Now : 0;
+    protected long CooldownLeft => long.TryParse(StoredState, out long began) ? LeftOfCooldown(began) : 0;
 
     private PromotionDisplay CurrentDisplay => CurrentOffer?.GetDisplay(displayType);
     private string StorageKey => promotionComponentFamily != "" ? promotionComponentFamily : promotionComponentName;
@@ -181,6 +181,9 @@ public abstract class PromotionComponent : Behaviour, IPromotionComponent
 
     /// <summary>Whether a layout is made for places like this.</summary>
     protected virtual bool Accepts(SceneObject layout) => PromoLayout.IsPart(layout);
+
+    /// <summary>One that begins in the future was noted by a wrong clock, and counts as over.</summary>
+    protected long LeftOfCooldown(long began) => began > Now ? 0 : began + autoCooldownSeconds - Now;
 
     /// <summary>Has <see cref="AddDisplayToScene"/> called, at once if there is nothing to load.</summary>
     protected void RequestDisplay(Offer offer)

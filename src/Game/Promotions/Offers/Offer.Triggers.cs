@@ -35,6 +35,8 @@ public sealed partial class Offer
     /// <summary>All but those that end the offer or let it begin again.</summary>
     private Trigger[] TriggersOfOneRound => [StartTrigger, WakeUpTrigger, ResumeTrigger, BadgeEndTrigger, InterruptTrigger, PopupTrigger, DismissTrigger];
 
+    private Trigger[] AllTriggers => [.. TriggersOfOneRound, KillTrigger, ResetTrigger];
+
     private bool HasMissedTooMuch => missed > MostMissed;
 
     private string DismissEvent => $"DismissDisplays_{Config.OfferName}";
@@ -51,7 +53,7 @@ public sealed partial class Offer
 
     internal void RetireTriggers()
     {
-        foreach (Trigger trigger in (Trigger[])[.. TriggersOfOneRound, KillTrigger, ResetTrigger]) trigger?.Retire();
+        foreach (Trigger trigger in AllTriggers) trigger?.Retire();
     }
 
     private static void Disarm(Trigger trigger)

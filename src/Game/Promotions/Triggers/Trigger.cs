@@ -112,6 +112,9 @@ public abstract class Trigger
     /// <summary>Begins to wait anew, and remembers its firings.</summary>
     public virtual void SoftResetTrigger() => CurrentTimestamp = PromoClock.None;
 
+    /// <summary>Forgets the times of a clock that was wrong, and keeps all else.</summary>
+    internal virtual void WaitFrom(long now) => CurrentTimestamp = PromoClock.None;
+
     /// <summary>It never fires again.</summary>
     internal virtual void Retire()
     {

@@ -28,6 +28,12 @@ public abstract class TriggerOnDateBase(TriggerConfig config, Action onFired) : 
         timeOfNextActivation = PromoClock.None;
     }
 
+    internal override void WaitFrom(long now)
+    {
+        base.WaitFrom(now);
+        if (timeOfNextActivation != PromoClock.None) timeOfNextActivation = GetClosestActivationTimestamp(now) ?? PromoClock.Never;
+    }
+
     protected override long FindNextMoment() => timeOfNextActivation;
 
     /// <summary>The first of its dates after a time, if there is one.</summary>

@@ -42,12 +42,11 @@ public sealed class TriggerOnDeltaTime : Trigger
         CurrentTimestamp = time;
         if (deltaTime < 1 || IsFiring) return;
 
-        bool isSameRound = true;
-        while (isSameRound && IsArmed && startTimestamp + deltaTime <= time)
+        while (IsArmed && startTimestamp + deltaTime <= time)
         {
             Activate(startTimestamp += deltaTime);
-            isSameRound = CurrentTimestamp == time; // its offer may have put it aside
-            if (isSameRound) startTimestamp += Math.Max(0, (time - startTimestamp) / deltaTime - MostMissed) * deltaTime;
+            if (CurrentTimestamp != time) return; // its offer has put it aside, and perhaps armed it anew
+            startTimestamp += Math.Max(0, (time - startTimestamp) / deltaTime - MostMissed) * deltaTime;
             if (!((TriggerOnDeltaTimeConfig)Config).AllowTriggerMoreThanOnceOnUpdate) return;
         }
     }

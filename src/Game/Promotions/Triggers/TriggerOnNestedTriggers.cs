@@ -66,6 +66,12 @@ public abstract class TriggerOnNestedTriggersBase : Trigger
         BeginRound(static child => child.SoftResetTrigger());
     }
 
+    internal override void WaitFrom(long now)
+    {
+        base.WaitFrom(now);
+        foreach (TriggerActivation child in Children) child.Trigger.WaitFrom(now);
+    }
+
     internal override bool Fits(TriggerConfig config) =>
         config is TriggerOnNestedTriggersConfig { TriggerConfigs: var configs } && Children?.Length <= configs.Count &&
         Children.Zip(configs).All(static pair => pair.First?.Trigger?.Fits(pair.Second) == true);
