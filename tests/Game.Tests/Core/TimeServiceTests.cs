@@ -67,6 +67,33 @@ public sealed class TimeServiceTests : IDisposable
     }
 
     [Fact]
+    public void ANetworkThatComesLaterIsFoundWithoutBeingLookedFor()
+    {
+        Ask(9);
+        using LocalTimeServer server = new(utcNow: () => game.Host.UtcNow);
+        NetworkSettings.Instance.SetTimeServer(() => ("127.0.0.1", server.Port));
+        game.Frame(5.1);
+        WaitFor(static () => TimeService.Instance.IsReliable);
+    }
+
+    [Fact]
+    public void AnAnswerThatWaitedForAMinimisedWindowIsAsOldAsItIs()
+    {
+        using LocalTimeServer server = new(utcNow: () => game.Host.UtcNow);
+        Ask(server.Port);
+        bool isRight = false;
+        for (int milliseconds = 50; !isRight && milliseconds < 5000; milliseconds *= 3) // nothing tells when the answer has come
+        {
+            TimeService.Instance.UpdateTimeFromServer();
+            Thread.Sleep(milliseconds);
+            game.Host.Advance(3 * 86400);
+            WaitFor(static () => !TimeService.Instance.IsAsking);
+            isRight = (Now.UtcNow - game.Host.UtcNow).Duration() < TimeSpan.FromSeconds(1);
+        }
+        Assert.True(isRight);
+    }
+
+    [Fact]
     public void ACooldownEndsOnlyByReliableTime()
     {
         ServerCooldownVariable cooldown = Loaded.First<ServerCooldownVariable>();

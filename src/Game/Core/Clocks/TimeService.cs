@@ -24,6 +24,8 @@ public sealed class TimeService : BootstrapServiceBase<TimeService>
     /// <summary>The longest wait for any single answer from the network.</summary>
     public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(10);
 
+    private static readonly WaitRealSeconds untilNextTry = new(5);
+
     private TimeSpan discrepancyFromLocalTime;
     private bool isDiscrepancyForced;
     private DateTime deviceTimeAtAnswer;
@@ -43,7 +45,7 @@ public sealed class TimeService : BootstrapServiceBase<TimeService>
     {
         DebugMenu.RegisterDebuggableObject(this);
         ApplicationEvents.Paused += OnPaused;
-        UpdateTimeFromServer();
+        CoroutineSurrogate.StartCoroutine(AskUntilAnswered());
     }
 
     public DateTimeInfo GetCurrentTime() => new(DeviceTime - discrepancyFromLocalTime, CurrentTimeType);
@@ -67,27 +69,49 @@ public sealed class TimeService : BootstrapServiceBase<TimeService>
     [DebuggableAction("Clear Manual Time Discrepancy")]
     public void ClearManualTimeDiscrepancy() => isDiscrepancyForced = false;
 
+    public void SetCurrentTimeType(ServerInformation type)
+    {
+        if (type == CurrentTimeType) return;
+        CurrentTimeType = type;
+        DispatchOnTimeTypeChangedEvent();
+    }
+
+    public void DispatchOnTimeTypeChangedEvent() => Guard.CallEach(OnTimeInformationTypeChangedEvent);
+
     private void OnPaused(bool paused)
     {
         if (!paused) UpdateTimeFromServer();
     }
 
+    /// <summary>The network may come back at any time, and the window stay open for days.</summary>
+    private IEnumerator AskUntilAnswered()
+    {
+        while (true)
+        {
+            if (!IsReliable) UpdateTimeFromServer();
+            yield return untilNextTry;
+        }
+    }
+
     private IEnumerator AskForTime()
     {
         IsAsking = true;
-        Task<DateTime?> answer = NTPTime.GetDateTime(Timeout);
+        Task<Answer?> answer = Ask();
         yield return answer;
         IsAsking = false;
         TakeAnswer(answer.IsCompletedSuccessfully ? answer.Result : null);
     }
 
-    private void TakeAnswer(DateTime? networkTime)
+    /// <summary>Notes the device's clocks when the answer comes: a window that is minimised may look at it days later.</summary>
+    private static async Task<Answer?> Ask() =>
+        await NTPTime.GetDateTime(Timeout).ConfigureAwait(false) is { } networkTime ? new(networkTime, Clock.UtcNow, Clock.Seconds) : null;
+
+    private void TakeAnswer(Answer? answer)
     {
-        (deviceTimeAtAnswer, answeredAt) = (Clock.UtcNow, Clock.Seconds);
-        SetTimeDiscrepancy(networkTime.HasValue ? deviceTimeAtAnswer - networkTime.Value : TimeSpan.Zero, false);
-        ServerInformation type = networkTime.HasValue ? ServerInformation.Online : ServerInformation.Local;
-        if (type == CurrentTimeType) return;
-        CurrentTimeType = type;
-        Guard.CallEach(OnTimeInformationTypeChangedEvent);
+        if (answer is { } given) (deviceTimeAtAnswer, answeredAt) = (given.DeviceTime, given.Seconds);
+        SetTimeDiscrepancy(answer?.DeviceTime - answer?.NetworkTime ?? TimeSpan.Zero, false);
+        SetCurrentTimeType(answer != null ? ServerInformation.Online : ServerInformation.Local);
     }
+
+    private readonly record struct Answer(DateTime NetworkTime, DateTime DeviceTime, double Seconds);
 }
