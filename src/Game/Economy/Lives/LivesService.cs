@@ -70,7 +70,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     /// <summary>Broken tables that know no lives keep nobody from playing.</summary>
     private bool AreLevelsFree => HasInfiniteLivesModifier || lifeWalletProductVariable.Product == null || MaxLives == 0;
     private LivesToPlayEntity Settings => livesToPlayEntityObserver.Entity;
-    private LivesSystemTimeBasedModifier InfiniteLives => livesData.ActiveModifiers is [InfiniteLivesModifier only] ? only : null;
+    private LivesSystemTimeBasedModifier InfiniteLives => livesData.ActiveModifiers.FirstOrDefault(static modifier => modifier.IsActive);
 
     public override void Initialize()
     {
@@ -123,7 +123,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     public bool AddModifier(InfiniteLivesModifier modifier)
     {
-        RemoveModifiers(static old => !old.IsActive); // what has run out unnoticed must not eat the new time
+        EndModifiers(); // what has run out unnoticed must not eat the new time
         if (!livesData.AddModifier(modifier)) return false;
         playerData.Save();
         OnModifierAddedEvent?.Invoke(modifier);
@@ -158,7 +158,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
 
     private void UpdateLivesData()
     {
-        RemoveModifiers(static modifier => !modifier.IsActive);
+        EndModifiers();
         if (IsFull || MaxLives == 0 || livesData.LastLifeChangeDateTime is not { } since) return;
 
         // Time that runs backwards takes lives, as time that runs forwards gives them. Lives that are full stay so.
@@ -167,6 +167,19 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
         int change = (int)Math.Clamp(MathF.Round(waited / RechargeIntervalSeconds, MidpointRounding.ToEven), MinLives, MaxLives - MinLives);
         if (change < 0) SubtractLives(-change, allowBellowZero: true, forceResetTimer: true);
         else if (AddLives(change, TransactionsContextKeys.REFILL_LIVES, resetTimer: true)) OnLivesRefilledEvent?.Invoke();
+    }
+
+    /// <summary>Only a reliable time ends them for good. Until then, one that seems over does not count, but stays.</summary>
+    private void EndModifiers()
+    {
+        if (!TimeService.Instance.IsReliable) return;
+        RemoveModifiers(static modifier => !modifier.IsActive);
+        while (livesData.ActiveModifiers is [{ } running, { } added, ..]) // which came while the first seemed over
+        {
+            running.Combine(added);
+            livesData.RemoveModifierAt(1);
+            playerData.Save();
+        }
     }
 
     private void RemoveModifiers(Predicate<LivesSystemTimeBasedModifier> isOver)

@@ -17,10 +17,10 @@ public sealed class LivesServiceDataVariable : BaseVariable, IFieldListener
 
     public void SetLastLifeChangeTime(DateTimeInfo time) => lastLifeChangeDateTimeInfo = new() { UtcNow = time.UtcNow, DateType = time.DateType };
 
-    /// <summary>Appends a modifier, or combines it with the one of its type. False if it was ignored.</summary>
+    /// <summary>Appends a modifier, or combines it with the one of its type that runs. False if it was ignored.</summary>
     public bool AddModifier(InfiniteLivesModifier modifier)
     {
-        if (activeModifiers.Find(active => active.Modifier == modifier.Modifier) is { } running) return running.Combine(modifier);
+        if (activeModifiers.Find(active => active.IsActive && active.Modifier == modifier.Modifier) is { } running) return running.Combine(modifier);
         activeModifiers.Add(modifier);
         return true;
     }
