@@ -39,9 +39,9 @@ public class RewardVideoAdPlacement : DataAsset
     private bool IsMeetingUnlockedLevelRequirement => maximumUnlockedLevel.Value >= Settings.MinUnlockedLevel;
     private bool IsMeetingRetainRequirement => RetainDays >= Settings.MinRetainDays;
 
-    /// <summary>A first session that the device's clock dated ahead of the true time has just begun.</summary>
+    /// <summary>Either way: the device's clock may have dated the first session ahead of the true time.</summary>
     private double? RetainDays =>
-        firstPlayedSession.Value == null ? null : Math.Max(0, firstPlayedSession.DaysFrom(TimeService.Instance.GetCurrentTime().UtcNow));
+        firstPlayedSession.Value == null ? null : Math.Abs(firstPlayedSession.DaysFrom(TimeService.Instance.GetCurrentTime().UtcNow));
 
     /// <summary>Whether a film is on offer. Each check rolls the dice anew, and resets a limit whose time is up.</summary>
     public virtual bool IsMeetingAllRequirements() => IsMeetingBaseRequirements() && IsMeetingAdSpecificRequirements();
@@ -97,9 +97,13 @@ public class RewardVideoAdPlacement : DataAsset
 
         """;
 
+    /// <summary>Also if it began in the future, by a clock that was wrong.</summary>
+    private bool HasAdLimitCooldownExpired() =>
+        adLimitCooldown.Value == null || adLimitCooldown.GetTimePassedSinceLastReset().TotalHours is var hours && (hours < 0 || hours >= Settings.AdLimitCooldown);
+
     private bool IsMeetingAdLimitRequirement()
     {
-        if (adLimitCooldown.Value == null || adLimitCooldown.GetTimePassedSinceLastReset().TotalHours >= Settings.AdLimitCooldown) ResetAdLimit();
+        if (HasAdLimitCooldownExpired()) ResetAdLimit();
         return adLimitCount.Value > 0;
     }
 }

@@ -22,8 +22,9 @@ public class ServerCooldownVariable : DateTimeVariable
     /// <summary>Starts the waiting.</summary>
     public void Reset() => Value = Now.UtcNow;
 
-    /// <summary>True if nothing was started; never while the time is the device's.</summary>
-    public bool HasExpired() => Value is not { } start || TimeService.Instance.IsReliable && Now.UtcNow - start >= GetCooldownTime();
+    /// <summary>True if nothing was started, unless by a clock that was ahead; never while the time is the device's.</summary>
+    public bool HasExpired() =>
+        Value is not { } start || TimeService.Instance.IsReliable && (start > Now.UtcNow || Now.UtcNow - start >= GetCooldownTime());
 
     /// <summary>Negative once it is over.</summary>
     public TimeSpan TimeLeft() => Value is { } start ? GetCooldownTime() - (Now.UtcNow - start) : TimeSpan.Zero;

@@ -35,7 +35,7 @@ public sealed class RateStandIn : StandIn, RateImplementation
         && known.Asked < settings.QuestionLimitPerVersion
         && known.Sessions >= settings.MinimumSessionStarts
         && known.Experiences >= settings.MinimumPositiveExperiences
-        && (Clock.UtcNow - known.LastAsked).TotalDays >= settings.MinimumDaysInterval
+        && (Clock.UtcNow - known.LastAsked).Duration().TotalDays >= settings.MinimumDaysInterval
         && Clock.Seconds - activeSince >= settings.MinimumActiveTimePerSession;
 
     public bool ShowRatePopup()

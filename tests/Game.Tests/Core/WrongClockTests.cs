@@ -1,5 +1,12 @@
 using Engine.Content;
+using Engine.Running;
+using Game.Ads;
+using Game.Core.Clocks;
 using Game.Economy.Lives;
+using Game.Levels;
+using Game.Menus.Rating;
+using Game.Progression.DailyBonus;
+using Game.Variables;
 using Services.NetworkTime;
 using Services.StandIns;
 using Xunit;
@@ -12,6 +19,29 @@ public sealed class WrongClockTests : IDisposable
     private readonly string progress = Directory.CreateTempSubdirectory("one-old-cue-clock-").FullName;
 
     public void Dispose() => Directory.Delete(progress, true);
+
+    [Theory]
+    [InlineData(365, true)]
+    [InlineData(1, false)]
+    public void ADateAheadKeepsNothingAway(int days, bool isLongAgo)
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.PlayUntil(static () => TimeService.Instance.IsReliable);
+        game.Host.Advance(301); // no rating is asked for before
+        DateTime ahead = Clock.UtcNow.Date.AddDays(days + 0.5);
+        foreach (string date in (string[])["LastDailyBonus", "FirstPlayedSession", "OutOfTurnsAdLimitReset", "FacebookShareCooldown"])
+        {
+            Library.Get<DateTimeVariable>(date).Value = ahead;
+        }
+        RatePopupSettings.Instance.OverrideLastShowDate(ahead);
+        Library.Get<IntVariable>("OutOfTurnsAdsLeft").Value = 0;
+        Library.Get<IntVariable>("MaximumUnlockedLevel").Value = 9;
+        Library.Get<LevelResult>("LastLevelPlayedResult").Stars = 1;
+        Assert.True(Library.Get<ServerCooldownVariable>("FacebookShareCooldown").HasExpired());
+        Assert.True(Library.Get<RewardVideoAdPlacement>("OutOfTurnsAdPlacement").IsMeetingBaseRequirements());
+        Assert.Equal(isLongAgo, Library.Get<DailyBonusOperation>("DailyBonus").IsDailyBonusAvailable());
+        Assert.Equal(isLongAgo, RatePopupSettings.Instance.ConditionsMet());
+    }
 
     [Fact]
     public void EndlessLivesEndForGoodOnlyByAReliableTime()

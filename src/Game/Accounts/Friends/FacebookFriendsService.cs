@@ -143,6 +143,6 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
         if (lastSuccessfulUpdate == null
             && PersistenceService.Get(UpdateTimeKey, scope: PersistenceScope.Device, defaultValue: long.MinValue) is >= 0 and long stored)
             lastSuccessfulUpdate = DateTime.FromFileTimeUtc(stored);
-        return lastSuccessfulUpdate is not { } last || (Clock.UtcNow - last).TotalSeconds > LoadFriendsInterval;
+        return lastSuccessfulUpdate is not { } last || (Clock.UtcNow - last).Duration().TotalSeconds > LoadFriendsInterval;
     }
 }

@@ -68,7 +68,7 @@ public sealed class SuggestFacebookLogin : Behaviour
 
     private static double DaysSinceLastSuggestion() =>
         SuggestedCount > 0 && PersistenceService.Get(LastTimeKey, scope: PersistenceScope.Device, defaultValue: long.MinValue) is >= 0 and long fileTime
-            ? (Clock.UtcNow - DateTime.FromFileTimeUtc(fileTime)).TotalDays
+            ? (Clock.UtcNow - DateTime.FromFileTimeUtc(fileTime)).Duration().TotalDays
             : double.PositiveInfinity;
 
     private void OnBackFromMatch() => StartRoutine(SuggestSoon());

@@ -14,7 +14,7 @@ public class RatePopupSettings : ResourceAssetSingleton<RatePopupSettings>
     [Field] private float minimumSessionTime = 20;
     /// <summary>How often the question may be repeated in one version.</summary>
     [Field] private int limitPerVersion = 2;
-    /// <summary>In days of the UTC calendar.</summary>
+    /// <summary>In days of the UTC calendar, either way: a clock that was wrong may have noted a date ahead.</summary>
     [Field] private int minimumDaysInterval = 2;
     [Field] private RateUrlSettings[] plataformUrls = [];
 
@@ -30,7 +30,7 @@ public class RatePopupSettings : ResourceAssetSingleton<RatePopupSettings>
     public virtual bool ConditionsMet() =>
         (minimumSessionTime <= 0 || SessionSeconds > minimumSessionTime)
         && (limitPerVersion <= 0 || Preferences.Get<int>(CountKey) <= limitPerVersion)
-        && (minimumDaysInterval < 1 || (Clock.UtcNow.Date - LoadDate(KEY_LAST_SHOWN_DATE).Date).Days >= minimumDaysInterval);
+        && (minimumDaysInterval < 1 || (Clock.UtcNow.Date - LoadDate(KEY_LAST_SHOWN_DATE).Date).Duration().Days >= minimumDaysInterval);
 
     public string GetRateURL()
     {

@@ -74,7 +74,7 @@ public sealed partial class DailyBonusOperation
         if (!IsDailyBonusAvailable())
             return $"Daily bonus is not available\nLast Shown: {lastDisplayedDailyBonus.Value?.Date}\nTime to next Reward: {SimulatedTimeToNextReward}";
         if (IsFreeDailyBonusAvailable()) return "Daily bonus is available because of the Free Daily Bonus";
-        return DaysSinceLastShown > 0 ? "Daily bonus is available because today is bigger than the last shown" : "The last box was never opened";
+        return IsNewDay ? "Daily bonus is available because today is bigger than the last shown" : "The last box was never opened";
     }
 
     private void PrepareBox(string name, params string[] consumables)

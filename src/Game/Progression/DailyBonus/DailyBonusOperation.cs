@@ -64,9 +64,12 @@ public sealed partial class DailyBonusOperation : LoadOperation
     /// <summary>Days of the calendar; null before the first box.</summary>
     private int? DaysSinceLastShown => (Now.Date - lastDisplayedDailyBonus.Value?.Date)?.Days;
 
+    /// <summary>A last box that is more than a day ahead was noted by a clock that was wrong, and keeps no other away.</summary>
+    private bool IsNewDay => DaysSinceLastShown is > 0 or < -1;
+
     private DateTime NextDay => (lastDisplayedDailyBonus.Value ?? Now).Date.AddDays(1);
 
-    public bool IsDailyBonusAvailable() => isTutorialComplete.Value && (IsFreeDailyBonusAvailable() || DaysSinceLastShown > 0 || isDailyBonusUnopened.Value);
+    public bool IsDailyBonusAvailable() => isTutorialComplete.Value && (IsFreeDailyBonusAvailable() || IsNewDay || isDailyBonusUnopened.Value);
 
     public bool IsFreeDailyBonusAvailable() => !secondSessionFreeDailyBonusConsumed.Value && playerSessionCount.Value > 1;
 
