@@ -19,6 +19,8 @@ public class StateIdentifier : DataAsset
     public event Action OnStateEnterEvent;
     /// <summary>Raised when the state was left through <see cref="Exit()"/>.</summary>
     public event Action OnStateExitEvent;
+    /// <summary>Raised when the state waits for its turn no longer, although that never came.</summary>
+    public event Action OnStateForgottenEvent;
 
     /// <summary>Whether entering it closes every other state.</summary>
     public bool Root => root;
@@ -74,6 +76,8 @@ public class StateIdentifier : DataAsset
 
     public void Queue() => StateMachine.Instance.Queue(this);
     public void Dequeue() => StateMachine.Instance.Dequeue(this);
+
+    internal void TellForgotten() => Guard.CallEach(OnStateForgottenEvent);
 
     /// <summary>Waits until the state is open.</summary>
     public System.Collections.IEnumerator WaitBeOpenEnumerator()

@@ -59,7 +59,7 @@ public sealed partial class StateMachine : SingletonAsset<StateMachine>
 
     public void Dequeue(StateIdentifier state)
     {
-        stateQueue.Remove(state);
+        Forget(state);
         CheckQueuedStates();
     }
 
@@ -179,15 +179,20 @@ public sealed partial class StateMachine : SingletonAsset<StateMachine>
         CheckQueuedStates();
     }
 
-    /// <summary>What was open or waited for its turn was about the scene that is gone.</summary>
+    /// <summary>What was open or waited for its turn was about the scene that is gone, unless it waits for another.</summary>
     private void OnSceneUnloaded(Scene scene)
     {
         if (SceneManager.Scenes.Count > 0) CheckQueuedStates();
         else
         {
-            stateQueue.Clear();
+            foreach (StateIdentifier state in stateQueue.FindAll(static state => state.Requirements is not { RequiresScene: true })) Forget(state);
             ForgetOpenStates();
         }
+    }
+
+    private void Forget(StateIdentifier state)
+    {
+        if (stateQueue.Remove(state)) state.TellForgotten();
     }
 
     private void OnActiveSceneChanged(Scene previous, Scene current) => CheckQueuedStates();

@@ -32,7 +32,7 @@ public sealed class StateRequirementData
     /// <summary>Whether anything is required at all.</summary>
     public bool IsValid => RequiresScene || parentStates.Length > 0 || sceneObjectHandling != SceneObjectHandling.DoNothing;
 
-    private bool RequiresScene => sceneReference is { IsValid: true };
+    public bool RequiresScene => sceneReference is { IsValid: true };
 
     public bool MeetRequirements(StateMachine machine) => AreParentStatesRight(machine) && IsSceneThere();
 

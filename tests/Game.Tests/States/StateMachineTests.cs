@@ -137,6 +137,19 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
+    public void OfWhatWaitsOnlyAStateThatNamesItsSceneOutlivesAChangeOfScene()
+    {
+        Start("""
+            { "Patient": { "requirements": { "parentStates": ["@Missing"] } }, "Missing": {},
+              "Guest": { "requirements": { "sceneReference": { "scenePath": "Hall" } } } }
+            """);
+        Assert.False(State("Patient").Enter() || State("Guest").Enter());
+        SceneManager.Load("Hall");
+        run.Frame();
+        Assert.Equal((false, true), (State("Patient").IsQueued, State("Guest").IsOpen));
+    }
+
+    [Fact]
     public void AFaultyFollowerHoldsNothingUp()
     {
         Start("""{ "Low": {}, "High": {} }""");
@@ -196,7 +209,7 @@ public sealed class StateMachineTests : IDisposable
             names.Add(name);
             assets.Add(state.ToJsonString());
         }
-        run = new(("assets/states.json", $"[{string.Join(", ", assets)}]"), ("templates/Album.json", "{}"),
+        run = new(("assets/states.json", $"[{string.Join(", ", assets)}]"), ("templates/Album.json", "{}"), ("scenes/Hall.json", """{ "objects": [] }"""),
             ("templates/MapScene.json", """{ "EnterStateIdentifier": { "stateIdentifier": "@Map" } }"""));
         foreach (string name in names)
             foreach (StateEventType type in Enum.GetValues<StateEventType>())
