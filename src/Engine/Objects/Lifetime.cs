@@ -11,6 +11,9 @@ public sealed class Lifetime
     private Action endings;
     private bool isOver;
 
+    /// <summary>A time that is past.</summary>
+    public static Lifetime Over { get; } = new() { isOver = true };
+
     public static implicit operator Lifetime(EngineObject owner) => owner.Life;
 
     /// <summary>Has something undone when the time is over, or at once if it is.</summary>

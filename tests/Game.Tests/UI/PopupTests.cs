@@ -1,6 +1,7 @@
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Objects;
+using Engine.Scenes;
 using Game.States;
 using Game.UI.Popups;
 using Xunit;
@@ -108,6 +109,31 @@ public sealed class PopupTests : IDisposable
         game.Play(0.1);
         Popup.Open(refused);
         Assert.Single(Loaded.All<Popup>(), static popup => popup.StateIdentifier.Name == "InfoPopupState");
+    }
+
+    [Fact]
+    public void WhoAskedForAPopupHearsWhenItHasGoneOrWillNeverCome()
+    {
+        List<string> over = [];
+        Ask("closed", "InfoPopup");
+        Popup.Close(Template("InfoPopup"));
+        Ask("opened again", "InfoPopup");
+        game.Play(0.3);
+        Assert.Equal("closed", Assert.Single(over));
+        Library.Get<StateIdentifier>("Album").Enter(); // while it loads, no other state may enter
+        Ask("refused", "GenericErrorPopup");
+        Assert.Equal(2, over.Count);
+
+        game.Play(0.3);
+        Popup.Open(Template("GenericErrorPopup"));
+        Ask("waits for another to go", "PatientPopup");
+        Popup.Close(Template("GenericErrorPopup"));
+        Ask("waits for itself to go", "GenericErrorPopup");
+        SceneManager.Load("Loading");
+        game.Frame();
+        Assert.Equal(["closed", "opened again", "refused", "waits for another to go", "waits for itself to go"], over.Order());
+
+        void Ask(string what, string popup) => Popup.Open(Template(popup)).AtEnd(() => over.Add(what));
     }
 
     [Theory]

@@ -38,21 +38,20 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
     protected virtual bool UseCustomExit => true;
 
     /// <summary>Opens the popup of a template, unless it is open.</summary>
-    public static void Open(Popup template) => Open<Popup>(template, null);
+    /// <returns>The time until the popup is gone. It is over at once, or later, if none will come.</returns>
+    public static Lifetime Open(Popup template) => Open<Popup>(template, null);
 
+    /// <inheritdoc cref="Open(Popup)"/>
     /// <param name="template">The popup to copy.</param>
     /// <param name="onOpened">Gets the popup, at once or when its state may open.</param>
-    public static void Open<T>(T template, Action<T> onOpened) where T : Popup
+    public static Lifetime Open<T>(T template, Action<T> onOpened) where T : Popup
     {
         StateIdentifier state = template.stateIdentifier;
-        if (!state.IsOpen)
-        {
-            PendingPopup.Open(template, copy => onOpened?.Invoke((T)copy));
-            return;
-        }
+        if (!state.IsOpen) return PendingPopup.Open(template, copy => onOpened?.Invoke((T)copy));
         T present = FindCopy<T>(state);
-        if (present != null && !present.isOpen) present.whenGone += () => Open(template, onOpened);
-        else onOpened?.Invoke(present);
+        if (present != null && !present.isOpen) return present.OpenAgain(() => Open(template, onOpened));
+        onOpened?.Invoke(present);
+        return present == null ? Lifetime.Over : present.Life;
     }
 
     /// <summary>Steps of a routine that open a popup and end when the player has closed it.</summary>
@@ -163,6 +162,15 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
     private static T FindCopy<T>(StateIdentifier state) where T : Popup =>
         state.StateSceneObject == null ? null : state.StateSceneObject.GetComponent<T>();
+
+    /// <summary>Waits until this popup, which is going, has vanished. If its scene takes it first, no other follows.</summary>
+    private Lifetime OpenAgain(Func<Lifetime> open)
+    {
+        Lifetime next = new(), opened = Lifetime.Over;
+        whenGone += () => opened = open();
+        Life.AtEnd(() => opened.AtEnd(next.End));
+        return next;
+    }
 
     private void ShowIn(Camera camera) => Canvas.Camera = camera;
 
