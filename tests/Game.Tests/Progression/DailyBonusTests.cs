@@ -2,6 +2,9 @@ using System.Globalization;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Interface;
+using Engine.Scenes;
+using Game.Configuration;
+using Game.Configuration.Tables;
 using Game.Core.Clocks;
 using Game.Progression.DailyBonus;
 using Game.States;
@@ -61,6 +64,27 @@ public sealed class DailyBonusTests
             player.Game.Play(0.1);
             Assert.Equal($"{Traveller.Coins:N0}", PlayedGame.TextOf("MainMenu/Coins/Amount"));
         }
+    }
+
+    /// <summary>A time server may be slow, the player's group come late, and a release switch the boxes on.</summary>
+    [Theory]
+    [InlineData("Gameplay")]
+    [InlineData("Loading")]
+    public void ABoxThatIsFoundDueElsewhereComesOnTheMap(string scene)
+    {
+        using Traveller player = new(1, 1);
+        player.ComeBack();
+        SceneManager.Load(scene);
+        player.Game.Frame();
+        ConfigurationService.ReplaceValueInTable(typeof(DailyBonusSettings), "default", "enabled", true);
+        player.Game.PlayUntil(static () => Bonus.IsShowingDailyBonus);
+        Assert.False(StateIdentifiers.SagaMapState.IsOpen);
+
+        if (scene == "Gameplay") SceneManager.Load("Map");
+        player.OpenBox();
+        player.Tap(2);
+        player.Press("StreakScreen/Main");
+        player.Game.PlayUntilShown("DailyBonusButton/Timer");
     }
 
     [Fact]

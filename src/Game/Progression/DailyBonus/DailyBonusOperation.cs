@@ -8,7 +8,6 @@ using Game.Localization;
 using Game.Players;
 using Game.Players.Sessions;
 using Game.Progression.Boxes;
-using Game.States;
 using Game.UI.Popups;
 using Game.Variables;
 
@@ -104,29 +103,24 @@ public sealed partial class DailyBonusOperation : LoadOperation
 
         OpenBoxAnimation.Queue(boxScreen, PrepareOpening(reward));
         lastRunLog.Add("Queued Box Open");
-        ShowConsecutiveRewards(skipIntro: false);
+        ShowConsecutiveRewards(skipIntro: false).AtEnd(OnOverlayClosed);
         lastRunLog.Add($"Next Daily bonus notification will be scheduled for {Now.AddSeconds(GetNextNotificationTimeInSeconds())}");
         playerData.Save();
     }
 
     /// <summary>Shows the row of days.</summary>
-    public void ShowConsecutiveRewards(bool skipIntro)
+    /// <returns>The time until that and all that was queued before it is gone.</returns>
+    public Lifetime ShowConsecutiveRewards(bool skipIntro)
     {
         ConsecutiveRewardAnimationSettings settings = new(SpriteOfDay(Streak), SpriteOfDay(Streak + 1), Streak, skipIntro);
         Popup.Open(streakScreen, screen => screen.Setup(settings));
         lastRunLog.Add("Queued Consecutive Reward");
-        Popup.Open(overlayPopup); // last, since it goes at once when nothing waits for it
+        return Popup.Open(overlayPopup); // last, since it goes at once when nothing waits for it
 
         Sprite SpriteOfDay(int day) => boxVisuals.GetVisualForBoxByName(DailyBonusRewardHandler.GetBoxName(day)).Sprite;
     }
 
-    protected override void OnAssetEnabled()
-    {
-        DebugMenu.RegisterDebuggableObject(this);
-        StateIdentifiers.FadeOverlayPopupState.Subscribe(this, StateEventType.OnExit, OnOverlayClosed);
-        StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, OnOverlayClosed); // the box may still have waited for its turn
-    }
-
+    protected override void OnAssetEnabled() => DebugMenu.RegisterDebuggableObject(this);
     protected override void OnAssetDisabled() => DebugMenu.UnregisterDebuggableObject(this);
 
     protected override IEnumerator LoadInternalEnumerator()
@@ -185,11 +179,9 @@ public sealed partial class DailyBonusOperation : LoadOperation
 
     private void OnOverlayClosed()
     {
-        if (!IsShowingDailyBonus) return;
         IsShowingDailyBonus = false;
         // The scene may go before the last tap.
         if (!canUpdateCurrency.Value) ReleaseCoinCounter();
-        streakScreen.StateIdentifier.Dequeue();
         Guard.CallEach(OnCloseDailyBonus);
     }
 }
