@@ -71,7 +71,7 @@ public abstract class FTUETracker : DataAsset
     {
         if (hasConflict || !IsDelayedDueToConflict) return;
         IsDelayedDueToConflict = false;
-        OnTrigger();
+        if (StateIdentifiers.SagaMapState.IsOpen || StateIdentifiers.GameplayState.IsOpen) OnTrigger(); // or the next screen's events will
     }
 
     private void SetComplete(bool value)
@@ -94,15 +94,8 @@ public abstract class FTUEPopupTracker : FTUETracker
         MatchVariables.Instance.TurnPrepared.Value && MatchVariables.Instance.CurrentMatchState.Value == MatchState.Ongoing
         && !StateIdentifiers.InGameMenuState.IsOpen && !StateIdentifiers.LeaveConfirmationState.IsOpen;
 
-    protected override void ShowFTUE()
-    {
-        Lifetime showing = Showing;
-        Popup.Open(Templates.Get(popupTemplate).GetComponent<Popup>(), popup =>
-        {
-            CurrentPopupInstance = popup;
-            popup.Life.AtEnd(showing.End);
-        });
-    }
+    protected override void ShowFTUE() =>
+        Popup.Open(Templates.Get(popupTemplate).GetComponent<Popup>(), popup => CurrentPopupInstance = popup).AtEnd(Showing.End);
 }
 
 /// <summary>A tutorial that belongs to certain levels.</summary>

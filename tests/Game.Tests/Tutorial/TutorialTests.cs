@@ -14,7 +14,9 @@ using Game.Tests.Matches;
 using Game.Tutorial;
 using Game.Tutorial.Popups;
 using Game.UI.Marks;
+using Game.UI.Popups;
 using Game.Variables;
+using Game.Variables.Commands;
 using Xunit;
 
 namespace Game.Tests.Tutorial;
@@ -168,6 +170,25 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Shared.OngoingShot.Value);
         Assert.True(Library.Get<FTUETracker>("CrownTutorial").IsComplete);
         game.PlayUntil(static () => !UIMark.ContainsAny(UITag.CrownReminderNotification));
+    }
+
+    /// <summary>A lesson is due on the map, but has to wait, for another popup or for a choice of saved games.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALessonThatStillWaitsWhenTheGameStartsAnewComesThen(bool forAChoice)
+    {
+        using PlayedGame game = PastFirstLevel();
+        BoolVariable conflict = Library.Get<BoolVariable>("HasSyncConflict");
+        conflict.Value = forAChoice;
+        Player.MaximumUnlockedLevel.Value = Player.CurrentLevelVariable.Value = 1;
+        if (!forAChoice) Popup.Open(Templates.Get("InfoPopup").GetComponent<Popup>());
+        Library.Get<ScriptableEvent>("OnEnterMapAnimationsEnd").Trigger();
+        game.StayAway(3600);
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        conflict.Value = false;
+        Assert.False(Shared.IsShowingFTUE.Value);
+        game.PlayUntilUsable("StarRoadLesson/Next");
     }
 
     [Fact]
