@@ -35,14 +35,10 @@ public sealed class ReplayLevelScript : Behaviour
     {
         BoolVariable isReplay = MatchVariables.Instance.IsReplay;
         isReplay.Value = true;
-        Popup.Open(leaveConfirmationPopupTemplate, confirmation =>
+        Popup.Open(leaveConfirmationPopupTemplate, confirmation => confirmation.LeaveAction = () =>
         {
-            confirmation.Life.AtEnd(() => isReplay.Value = false);
-            confirmation.LeaveAction = () =>
-            {
-                confirmation.ClosePopup();
-                ReplayLevel();
-            };
-        });
+            confirmation.ClosePopup();
+            ReplayLevel();
+        }).AtEnd(() => isReplay.Value = false);
     }
 }
