@@ -75,9 +75,8 @@ public sealed class InterstitialAdPlacement : DataAsset, IAdsListener
         adStarted = false;
         ResetShowScore();
         Popup.Open(interstitialADBreakPopup, opened => adBreak = opened);
-        yield return interstitialADBreakPopup.StateIdentifier.WaitBeOpenEnumerator();
         yield return new WaitSeconds(Settings.AdBreakInterval);
-        if (adBreak == null) yield break; // the scene has changed meanwhile
+        if (adBreak == null) yield break; // another popup was on its way in, or the scene has changed meanwhile
         yield return adBreak.FadeInEnumerator();
 
         AdsSdk.Implementation.Show(placementID);

@@ -85,6 +85,17 @@ public sealed class AdBreakTests
     }
 
     [Fact]
+    public void ABreakThatComesWhileTheShopLoadsBarsNoWay()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        AdsService.Instance.UnlockAds();
+        Library.Get<StateIdentifier>("ShopPopupState").Enter();
+        bool isOver = false;
+        Placement.ShowIfMetRequirements(() => isOver = true, autoHideADBreak: true);
+        game.PlayUntil(() => isOver);
+    }
+
+    [Fact]
     public void AFilmThatNeverBeginsDoesNotBarTheWayToTheMap()
     {
         using PlayedMatch match = new("TwoGulls");
