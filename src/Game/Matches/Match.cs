@@ -176,7 +176,7 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
         if (IsAllPotted) BookWinAhead();
         while (IsTurnStillBusy) yield return null;
         isTurnDue = false;
-        PrepareNewTurn(aimCueAtCenter: true);
+        if (Shared.CurrentMatchState.Value == MatchState.Ongoing) PrepareNewTurn(aimCueAtCenter: true); // or the player has left meanwhile
     }
 
     private void OnMatchStateChanged(MatchState state)

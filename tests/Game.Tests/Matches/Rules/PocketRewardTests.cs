@@ -109,6 +109,19 @@ public class PocketRewardTests
     }
 
     [Fact]
+    public void WhoLeavesWhileItFliesGetsNoFurtherTurn()
+    {
+        using PlayedMatch match = OnUnlockedLevel();
+        Rule.DebugSelectAward(PocketRewardsRuleOn.MOVE_CUE_BALL_AWARD_ID);
+        BeginPot(Ball("Ball1"));
+        match.Game.PlayUntil(static () => Shared.PocketRewardAnimationRunning.Value);
+        Shared.CurrentMatchState.Value = MatchState.Quit;
+        match.Game.PlayUntil(static () => !Shared.PocketRewardAnimationRunning.Value);
+        match.Game.Play(0.1);
+        Assert.False(Shared.TurnPrepared.Value || Shared.IsMoveCueBallActive.Value);
+    }
+
+    [Fact]
     public void WhereTurnsNeverRunOutTheCueBallIsWonAllTheSame()
     {
         using PlayedMatch match = OnUnlockedLevel(turns: 0);
