@@ -24,12 +24,13 @@ public sealed class ShopPopup : FullScreenPopup
         DisablePopup();
         KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent += ClosePopup;
         Life.AtEnd(() => KRXPurchaseCompleteSettings.Instance.OnShopTransactionCompletedEvent -= ClosePopup);
-        StateIdentifier.Subscribe(this, StateEventType.OnExit, OnClosed);
+        StateIdentifier.Subscribe(this, StateEventType.OnExit, KRXShopSettings.Instance.InvokeOnShopClosedEvent);
     }
 
     protected override void Begin()
     {
         if (showAlternativeShopName.Value) title.Text = alternativeShopName.Value;
+        showAlternativeShopName.Value = false; // it is for this once, however the shop is left
         StartRoutine(ShowWhenFilled());
     }
 
@@ -37,11 +38,5 @@ public sealed class ShopPopup : FullScreenPopup
     {
         while (!listAdapter.IsShopListAdapterInitialized) yield return null;
         ShowPopup();
-    }
-
-    private void OnClosed()
-    {
-        showAlternativeShopName.Value = false;
-        KRXShopSettings.Instance.InvokeOnShopClosedEvent();
     }
 }

@@ -71,7 +71,9 @@ public sealed class ShopTests : IDisposable
         Library.Get<Command>("NotEnoughCoins").Execute();
         game.PlayUntilUsable("ShopPopup/Back");
         Assert.Equal("Not enough coins", PlayedGame.TextOf("ShopPopup/Title"));
-        game.CloseShop();
+        game.StayAway(3600); // and the game starts anew
+        game.PlayUntil(static () => StateIdentifiers.LoadingState.IsOpen);
+        game.PlayToMap();
         game.OpenShop();
         Assert.Equal("Shop", PlayedGame.TextOf("ShopPopup/Title"));
     }
