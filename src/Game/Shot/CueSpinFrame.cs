@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine.Animation;
 using Engine.Interface;
 using Game.Matches;
+using Game.States;
 
 namespace Game.Shot;
 
@@ -12,6 +13,8 @@ namespace Game.Shot;
 public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPointerUp
 {
     [Field(Optional = true)] private Animator animator;
+    /// <summary>Open while the face is, and so what the back key closes.</summary>
+    [Field(Optional = true)] private StateIdentifier openState;
     [Field] private Transform center;
     [Field] private Transform furthestRedCirclePosition;
     [Field(Optional = true)] private Transform nearestPointerDiscardPosition;
@@ -31,6 +34,7 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     {
         button = GetComponent<Selectable>();
         Match.OngoingShot.Subscribe(this, SetButton);
+        if (openState != null) openState.Subscribe(this, StateEventType.OnExit, Hide);
     }
 
     protected override void Activate()
@@ -41,12 +45,14 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
 
     public void Show()
     {
+        if (openState != null) openState.Enter();
         if (animator != null) animator.Play("Show");
     }
 
     public void Hide()
     {
         isHandlingPointer = false;
+        if (openState != null) openState.Exit();
         if (animator != null) animator.Play("Hide");
     }
 

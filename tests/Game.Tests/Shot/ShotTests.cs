@@ -6,6 +6,7 @@ using Game.Cues;
 using Game.Matches;
 using Game.Physics;
 using Game.Shot;
+using Game.States;
 using Game.Tests.Matches;
 using Game.UI.Motion;
 using Services.NativeLibrary;
@@ -156,6 +157,12 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new(0, -1), Values.CueSpin.Value), 0.001);
         Game.Play(0.5);
         Assert.True(PlayedGame.Find("SpinFrame/Face") == null);
+
+        Game.Press("SpinButton");
+        Game.Play(0.5);
+        Game.PressKey(Key.Escape);
+        Game.Play(0.5);
+        Assert.True(PlayedGame.Find("SpinFrame/Face") == null && StateIdentifiers.GameplayState.IsFocused);
 
         // Struck on its right, the ball leaves the cushion to the right of whoever shoots.
         CueBall.SpotAt(new(-40, -20));
