@@ -62,7 +62,7 @@ internal sealed class Wayfarer(int seed, float degreesOff = Wayfarer.SteadyHand)
     public static bool IsThere(string button) => PlayedGame.Find(button) is { IsActiveInHierarchy: true };
 
     /// <summary>A stand-in's sheet is no state, and a late one may come over a table.</summary>
-    private static bool IsAtTheTable => StateMachine.Instance.FocusedState?.Name is "GameplayState" or "FTUETutorialState"
+    private static bool IsAtTheTable => StateMachine.Instance.FocusedState?.Name is "GameplayState" or "SpinFrameState" or "FTUETutorialState"
         && !Loaded.All<StandInSheet>().Any(static sheet => sheet.IsActiveAndEnabled);
 
     private float Calm => Time.Now - calmSince;

@@ -1,11 +1,15 @@
+using Engine.Content;
+using Engine.Objects;
 using Engine.Running;
 using Game.Economy;
 using Game.Economy.Catalogue;
 using Game.Economy.Wallets;
 using Game.Matches;
+using Game.Progression.DailyBonus;
 using Game.Purchases;
 using Game.Shot;
 using Game.States;
+using Game.Variables;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -20,6 +24,15 @@ internal sealed class Witness
         ("cons:Undo", static () => Shared.IsRedoTurnActive.Value ? 1 : 0),
         ("cons:AimBoost", static () => ShotVariables.Instance.CurrentAimBoost.Value),
         ("cons:Reposition", static () => Shared.IsMoveCueBallActive.Value ? 1 : 0),
+    ];
+
+    /// <summary>What says that something shows, and how the names of its states begin.</summary>
+    private static readonly (string States, Func<bool> IsShowing)[] claims =
+    [
+        ("FTUE", static () => Shared.IsShowingFTUE.Value),
+        ("FTUEStarRoadCollect", static () => Library.Get<BoolVariable>("IsShowingStarRoadFTUE").Value),
+        ("FadeOverlay", static () => Library.Get<DailyBonusOperation>("DailyBonus").IsShowingDailyBonus),
+        ("LeaveConfirmation", static () => Shared.IsReplay.Value),
     ];
 
     private const float SecondsForShots = 10;
@@ -48,6 +61,7 @@ internal sealed class Witness
         ShotsThatArePaidForCome();
         EveryPaymentIsCreditedOnce();
         NoCueIsSoldTwice();
+        WhatCountsAsShownIsThere();
         changes.Clear();
         delivered.Clear();
     }
@@ -95,6 +109,16 @@ internal sealed class Witness
     }
 
     private void NoCueIsSoldTwice() => Assert.DoesNotContain(changes, static change => change.Product.TextId.StartsWith("cue:") && change.ToAmount > 1);
+
+    /// <summary>Or waits for its turn. Otherwise it would keep all else away for the rest of the run.</summary>
+    private static void WhatCountsAsShownIsThere()
+    {
+        foreach ((string states, Func<bool> isShowing) in claims)
+        {
+            bool isUnseen = isShowing() && !Loaded.All<StateIdentifier>().Any(state => state.Name.StartsWith(states) && (state.StateSceneObject != null || state.IsQueued));
+            Assert.False(isUnseen, $"{states} counts as shown, and nothing of it is there.");
+        }
+    }
 
     private void NoLockedLevelIsPlayed()
     {
