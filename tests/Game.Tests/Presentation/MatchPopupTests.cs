@@ -79,6 +79,36 @@ public class MatchPopupTests
         Assert.True(StateIdentifiers.GameplayState.IsFocused);
     }
 
+    /// <summary>What opens or comes to light under the first press has its buttons in the same place.</summary>
+    [Fact]
+    public void TheSecondPressOfADoubleClickCostsAndSkipsNothing()
+    {
+        using PlayedMatch match = WithTurns(1);
+        PlayedGame game = match.Game;
+        Player.Wallet.ExtraShots.Debit(Player.Wallet.ExtraShots.Value);
+        Player.Wallet.Undo.Debit(Player.Wallet.Undo.Value);
+        long coins = Shared.Coins.Value;
+        RunOutOfTurns(match);
+        game.Press("OutOfTurnsPopup/Undo");
+        DoubleClick("UndoPurchasePopup/Main");
+        Assert.Equal((1, coins - 30), (Player.Wallet.Undo.Value, Shared.Coins.Value));
+
+        DoubleClick("OutOfTurnsPopup/Leave");
+        Assert.Equal(MatchState.LossOutOfTurns, State);
+        DoubleClick("LeaveConfirmationPopup/Leave");
+        Assert.True(StateIdentifiers.LosePopupState.IsFocused);
+
+        void DoubleClick(string path)
+        {
+            game.PlayUntilUsable(path);
+            Vector2 place = PlayedGame.PlaceOf(PlayedGame.Find(path));
+            game.Press(path);
+            game.Play(0.4);
+            game.Drag(place, Vector2.Zero, 0);
+            game.Play(1);
+        }
+    }
+
     [Fact]
     public void AfterTheFirstShotLeavingAsksAndALostLifeCanBeBoughtBack()
     {

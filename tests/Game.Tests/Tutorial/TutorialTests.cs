@@ -41,7 +41,12 @@ public sealed class TutorialTests : IDisposable
         }
 
         using PlayedGame game = PlayedGame.OfNewPlayer(progress);
+        game.PlayUntilUsable("FirstLevelLesson/Next");
+        Vector2 next = PlayedGame.PlaceOf(PlayedGame.Find("FirstLevelLesson/Next"));
         game.PressWhenUsable("FirstLevelLesson/Next");
+        game.Play(0.4);
+        game.Drag(next, Vector2.Zero, 0); // the second press of a slow double-click
+        game.Play(0.4);
         PlayToStep(game, "Turn");
         game.PressKey(Key.Escape);
         game.Play(0.8);

@@ -16,6 +16,8 @@ public class FTUEPopupStep : InterfaceBehaviour
     [Field] private bool endsAtAnyPress;
 
     private FTUEPopup popup;
+    /// <summary>As authored: whether presses land here, and not on what lies below.</summary>
+    private bool? takesPresses;
 
     /// <summary>Lasts from showing until the step begins to hide.</summary>
     protected Lifetime Shown { get; private set; }
@@ -59,9 +61,12 @@ public class FTUEPopupStep : InterfaceBehaviour
     private IEnumerator DisableInputForTime()
     {
         popup.DisablePopup();
+        takesPresses ??= Group.BlocksPointer;
+        Group.BlocksPointer = takesPresses.Value || blockedInputSeconds > 0; // or the table would get them
         foreach (CanvasGroup buttons in buttonsCanvasGroup) buttons.Alpha = blockedInputSeconds > 0 ? 0 : 1;
         yield return new WaitSeconds(Math.Max(0, blockedInputSeconds - fadeTime));
         foreach (CanvasGroup buttons in buttonsCanvasGroup) FadeIn(buttons);
+        Group.BlocksPointer = takesPresses.Value;
         popup.EnablePopup();
         if (!endsAtAnyPress) yield break;
         while (!Input.AnyPressed) yield return null;

@@ -16,11 +16,14 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 {
     /// <summary>Seconds that a popup takes to appear or to vanish.</summary>
     public const float FadeDuration = 0.15f;
+    private const float SecondsForLatePress = 0.5f;
     /// <summary>Lifts popups above the screens of a running match.</summary>
     private const int OrderInMatch = 10;
 
     [Field] private StateIdentifier stateIdentifier;
     [Field] private bool manualCanvasSortOrder;
+    /// <summary>For a popup in which the second press of a double-click, meant for what lay there before, would cost or skip something.</summary>
+    [Field] private bool ignoresLatePress;
     [Field(Optional = true)] private CameraVariable mainCamera;
 
     private CanvasGroup canvasGroup;
@@ -82,6 +85,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         if (isOpen) return;
         isOpen = true;
         DisablePopup();
+        if (ignoresLatePress) DisableInputForSeconds(SecondsForLatePress);
         AudioEvents.PopupIn.Trigger(1);
         if (duration > 0) appearance = StartRoutine(Appear());
         else Finish();
@@ -146,6 +150,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         stateIdentifier.SetStateSceneObject(SceneObject);
         StateMachine.SubscribeToStateExit(stateIdentifier, ClosePopup);
         if (UseCustomExit) stateIdentifier.RegisterCustomExitBehaviour(ClosePopup);
+        if (ignoresLatePress) stateIdentifier.Subscribe(this, StateEventType.OnEnterForeground, OnEnterForeground);
     }
 
     protected override void Teardown()
@@ -158,6 +163,11 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
     {
         if (mainCamera == null) return;
         mainCamera.Follow(WhileActive, ShowIn);
+    }
+
+    private void OnEnterForeground()
+    {
+        if (CanvasGroup.Interactable) DisableInputForSeconds(SecondsForLatePress);
     }
 
     private static T FindCopy<T>(StateIdentifier state) where T : Popup =>
