@@ -238,7 +238,7 @@ public sealed class OffersOnScreenTests : IDisposable
         game.TakePicture("offer-rescue");
         game.Press("OfferExitButton");
         game.PlayUntilGone("RescuePopup");
-        game.Press("OutOfTurnsPopup/Main");
+        game.PressWhenUsable("OutOfTurnsPopup/Main");
         game.PlayUntilUsable("ShopPopup/Back");
         game.TakePicture("shop-in-match");
         game.CloseShop();

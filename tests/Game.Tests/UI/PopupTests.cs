@@ -41,6 +41,22 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void APopupThatIgnoresLatePressesTakesNoneBeforeItIsSeenNorWhileItIsBusy()
+    {
+        Popup.Open(Template("ShopConnectionFailedPopup"));
+        Popup popup = Find("ShopConnectionFailedPopup");
+        for (int frames = 0; frames < 2; frames++) game.Frame(1); // a slow machine
+        Assert.Equal((0, false), (popup.CanvasGroup.Alpha, popup.CanvasGroup.Interactable));
+        game.Play(0.5);
+        Assert.True(popup.CanvasGroup.Interactable);
+
+        popup.DisableInputForSeconds(0.2f);
+        popup.DisablePopup();
+        game.Play(0.5);
+        Assert.False(popup.CanvasGroup.Interactable);
+    }
+
+    [Fact]
     public void APopupThatSwitchedItsInputOffKeepsItOffWhenAnotherCloses()
     {
         Popup.Open(Template("InfoPopup"));

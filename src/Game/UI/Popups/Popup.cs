@@ -28,7 +28,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
     private CanvasGroup canvasGroup;
     private Routine inputBlock, appearance;
-    private bool isOpen;
+    private bool isOpen, hasAppeared;
     private Action whenGone;
 
     /// <summary>Raised once, when the popup has vanished.</summary>
@@ -101,6 +101,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
 
         void Finish()
         {
+            hasAppeared = true;
             if (shouldEnable && inputBlock == null) EnablePopup();
             onShown?.Invoke();
         }
@@ -117,25 +118,29 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         DisablePopup();
         AudioEvents.PopupOut.Trigger(1);
         StopRoutine(appearance);
-        StopRoutine(inputBlock);
         Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
     }
 
     public virtual void EnablePopup() => CanvasGroup.Interactable = true;
-    public virtual void DisablePopup() => CanvasGroup.Interactable = false;
+
+    public virtual void DisablePopup()
+    {
+        StopRoutine(inputBlock);
+        inputBlock = null;
+        CanvasGroup.Interactable = false;
+    }
 
     /// <summary>Keeps the player from pressing anything here for a while.</summary>
     public void DisableInputForSeconds(float seconds)
     {
-        StopRoutine(inputBlock);
-        inputBlock = StartRoutine(Block());
+        DisablePopup();
+        inputBlock = StartRoutine(EnableLater());
 
-        IEnumerator Block()
+        IEnumerator EnableLater()
         {
-            DisablePopup();
             yield return new WaitSeconds(seconds);
             inputBlock = null;
-            EnablePopup();
+            if (hasAppeared) EnablePopup();
         }
     }
 
