@@ -79,10 +79,15 @@ internal sealed class Witness
         {
             (string helper, Func<int> effect) = helpers[i];
             (int before, effects[i]) = (effects[i], effect());
-            int uses = UsesOf(helper).Count();
+            int uses = IsGivenForUse(helper) ? 0 : UsesOf(helper).Count();
             Assert.True(uses == 0 || uses == 1 && effects[i] > before, $"{uses} {helper} were used up, and the effect went from {before} to {effects[i]}.");
         }
     }
+
+    /// <summary>As by a pocket. When two balls of one shot have just won the match, it comes too late, but has cost nothing.</summary>
+    private bool IsGivenForUse(string helper) =>
+        changes.Exists(change => change.Product.TextId == helper && change.DeltaAmount > 0)
+        && !changes.Exists(static change => change.Product.TextId == "coin" && change.DeltaAmount < 0);
 
     /// <summary>They fly into the counter one by one, unless the player has left the table.</summary>
     private void ShotsThatArePaidForCome()
