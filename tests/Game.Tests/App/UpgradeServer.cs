@@ -6,7 +6,7 @@ namespace Game.Tests.App;
 /// <summary>A content server without content. Whether this version still serves, it says when a test likes, or never.</summary>
 internal static class UpgradeServer
 {
-    private const string Host = "content.invalid";
+    public const string Host = "content.invalid";
 
     public static Dictionary<string, string> Settings => new() { ["Address.content"] = $"https://{Host}/content/" };
 

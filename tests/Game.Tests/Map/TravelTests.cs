@@ -1,9 +1,12 @@
+using System.Net;
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Core.Network;
 using Game.Levels;
 using Game.Map.Cities;
 using Game.Map.Tours;
+using Game.Tests.App;
 using Game.Variables;
 using Game.Variables.Commands;
 using Services.ContentServer;
@@ -156,6 +159,28 @@ public sealed class TravelTests : IDisposable
         using PlayedGame offline = new(Progress);
         offline.PlayToMap();
         Assert.Equal((3, "Norrfell"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
+    }
+
+    [Fact]
+    public void AReleaseIsNotBlamedForATourThatIsLongInComing()
+    {
+        Publish(2, ("game", []), ("Tour1", [("texts/new.txt", "")]));
+        using (LocalContentServer content = new(folder))
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address))
+            game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+        using (PlayedGame game = new(Progress, UpgradeServer.Settings))
+        {
+            SharedHttp.AnswerFor(UpgradeServer.Host, static async (request, cancellation) =>
+            {
+                if (request.RequestUri.AbsolutePath.EndsWith(".zip")) await Task.Delay(Timeout.Infinite, cancellation);
+                return new(HttpStatusCode.NotFound);
+            });
+            game.Play(12);
+            Assert.NotNull(PlayedGame.Find("Cover"));
+        }
+        using PlayedGame next = new(Progress);
+        next.PlayToMap();
+        Assert.Equal(2, Library.Get<IntVariable>("ContentBuildNumber").Value);
     }
 
     [Fact]

@@ -68,7 +68,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     {
         if (GetDownloadSize(label) == 0) return true;
         ContentCatalog current = release.Catalog;
-        bool hasArrived = await new ContentDownload(cache, server, current, state => progress?.Report(state)).Run(current.Find([label]));
+        Task<bool> download = new ContentDownload(cache, server, current, state => progress?.Report(state)).Run(current.Find([label]));
+        trial?.Excuse(download);
+        bool hasArrived = await download;
         if (hasArrived && current.Version == CurrentVersion && Open(current.Version) is { } whole) Replace(whole);
         return hasArrived;
     }

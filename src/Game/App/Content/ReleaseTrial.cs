@@ -21,6 +21,7 @@ internal sealed class ReleaseTrial(ReleaseChoice choice, int version)
 
     private Routine watching;
     private Timer standstill;
+    private Task download = Task.CompletedTask;
 
     /// <summary>Watches over the run from now on.</summary>
     public void Begin(Func<Task> whenPassed)
@@ -30,6 +31,9 @@ internal sealed class ReleaseTrial(ReleaseChoice choice, int version)
         ApplicationEvents.Paused += AwaitFrames;
         watching = CoroutineSurrogate.StartCoroutine(Watch(whenPassed));
     }
+
+    /// <summary>Does not blame the release for the time that a download takes.</summary>
+    public void Excuse(Task ongoing) => download = ongoing;
 
     /// <summary>Ends without a verdict.</summary>
     public void End()
@@ -44,9 +48,10 @@ internal sealed class ReleaseTrial(ReleaseChoice choice, int version)
     private static bool IsInUse =>
         (StateIdentifiers.MainMenuState.IsOpen || StateIdentifiers.GameplayState.IsOpen) && Loaded.First<FadeCanvas>() == null;
 
-    /// <summary>Whether the game waits for an answer of the player, or of the server that knows of upgrades.</summary>
-    private static bool IsAsking =>
-        StateMachine.Instance.FocusedState is { Root: false, DisablesBackgroundInput: true }
+    /// <summary>Whether the game waits for a download, for an answer of the player, or for one of the server that knows of upgrades.</summary>
+    private bool IsAsking =>
+        !download.IsCompleted
+        || StateMachine.Instance.FocusedState is { Root: false, DisablesBackgroundInput: true }
         || Loaded.First<LoadEmergencyPopupOperation>() is { RanOnce: true, IsReady: false };
 
     private IEnumerator Watch(Func<Task> whenPassed)
