@@ -127,8 +127,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"The downloaded content {version} cannot be used. {fault.Message}");
-            if (fault is not InvalidDataException) return null; // the next start may be able to read it
-            if (cache.RemoveSpoilt(kept)) return Open(version);
+            bool wasSpoilt = false;
+            if (fault is not InvalidDataException || !Guard.Try(() => wasSpoilt = cache.RemoveSpoilt(kept))) return null; // the next start may fare better
+            if (wasSpoilt) return Open(version);
             choice.Refuse(version);
         }
         return null;
