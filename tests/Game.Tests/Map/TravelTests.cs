@@ -164,23 +164,27 @@ public sealed class TravelTests : IDisposable
     [Fact]
     public void AReleaseIsNotBlamedForATourThatIsLongInComing()
     {
-        Publish(2, ("game", []), ("Tour1", [("texts/new.txt", "")]));
-        using (LocalContentServer content = new(folder))
-        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address))
-            game.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
-        using (PlayedGame game = new(Progress, UpgradeServer.Settings))
+        string world = Shipped("assets/world.json").Replace("\"Tour1\"", "\"Far1\"");
+        Publish(2, ("game", [("assets/world.json", world), Far(1)[0]]), ("Far1", Far(1)[1..]));
+        using (PlayedGame game = StartWithSilentServer())
         {
-            SharedHttp.AnswerFor(UpgradeServer.Host, static async (request, cancellation) =>
-            {
-                if (request.RequestUri.AbsolutePath.EndsWith(".zip")) await Task.Delay(Timeout.Infinite, cancellation);
-                return new(HttpStatusCode.NotFound);
-            });
+            game.ExpectErrors("\"Far1_");
             game.Play(12);
             Assert.NotNull(PlayedGame.Find("Cover"));
         }
         using PlayedGame next = new(Progress);
-        next.PlayToMap();
+        next.ExpectErrors("\"Far1_");
+        next.PlayUntil(IsTold);
         Assert.Equal(2, Library.Get<IntVariable>("ContentBuildNumber").Value);
+    }
+
+    [Fact]
+    public void ATourOfTheProgramIsShownWhileItsSuccessorIsLongInComing()
+    {
+        Publish(2, ("game", []), ("Tour1", [("texts/new.txt", "")]));
+        using PlayedGame game = StartWithSilentServer();
+        game.PlayToMap();
+        Assert.Equal((2, "Port Amarel"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
     }
 
     [Fact]
@@ -239,6 +243,21 @@ public sealed class TravelTests : IDisposable
         if (content.Value != version) Library.Get<Command>("GoToMap").Execute(); // unless the start was slow enough to install it
         game.PlayUntil(() => content.Value == version);
         game.PlayToMap();
+    }
+
+    /// <summary>Starts with the release that was published, on a device that has all of it but its tours. Those never come.</summary>
+    private PlayedGame StartWithSilentServer()
+    {
+        using (LocalContentServer content = new(folder))
+        using (PlayedGame first = PlayedGame.WithContentServer(Progress, content.Address))
+            first.PlayUntil(static () => Library.Get<BoolVariable>("PendingUpdatesReadyToInstall").Value);
+        PlayedGame game = new(Progress, UpgradeServer.Settings);
+        SharedHttp.AnswerFor(UpgradeServer.Host, static async (request, cancellation) =>
+        {
+            if (request.RequestUri.AbsolutePath.EndsWith(".zip")) await Task.Delay(Timeout.Infinite, cancellation);
+            return new(HttpStatusCode.NotFound);
+        });
+        return game;
     }
 
     private void Publish(int version, params (string Label, (string Path, string Text)[] Files)[] bundles)

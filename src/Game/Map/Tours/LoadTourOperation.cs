@@ -13,6 +13,9 @@ namespace Game.Map.Tours;
 /// </summary>
 public sealed class LoadTourOperation : LoadOperation
 {
+    /// <summary>Seconds after which a newer edition of a tour has to wait for the next time.</summary>
+    private const float Patience = 6;
+
     [Field] private TourVariable currentTour;
     [Field] private TourLayoutVariable currentTourLayout;
 
@@ -48,8 +51,13 @@ public sealed class LoadTourOperation : LoadOperation
     {
         string tag = layout.TourLabel;
         Task<bool> download = KVAddressables.DownloadDependenciesAsync(tag);
-        yield return download;
-        if (!download.Result && !KVAddressables.KeyExists($"{tag}_0")) yield break; // one that is here already is shown as it was
+        float limit = Time.Now + Patience;
+        while (!download.IsCompleted && Time.Now < limit) yield return null;
+        if (download is not { IsCompleted: true, Result: true } && !KVAddressables.KeyExists($"{tag}_0")) // one that is here already is shown as it was
+        {
+            yield return download;
+            if (!download.Result) yield break;
+        }
 
         ContentLoad<Tour> info = ContentLoader.Load<Tour>($"{tag}_Info");
         yield return info;
