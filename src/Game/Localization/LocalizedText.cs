@@ -8,6 +8,7 @@ public sealed class LocalizedText : Behaviour
     [Field] private string localizationKey = "";
 
     private Label textComponent;
+    /// <summary>An authored text stays until the first frame, so that whoever opens a screen can keep it. An empty one might be drawn by then.</summary>
     private bool started;
 
     /// <summary>Raised with the text each time it has been shown.</summary>
@@ -40,6 +41,7 @@ public sealed class LocalizedText : Behaviour
     protected override void Initialize()
     {
         textComponent = GetComponent<Label>();
+        started = string.IsNullOrEmpty(Text);
         if (string.IsNullOrEmpty(localizationKey)) Enabled = false;
     }
 

@@ -170,7 +170,7 @@ public sealed class OffersOnScreenTests : IDisposable
         game.TakePicture("shop-weekend");
         game.CloseShop();
         game.PlayUntilShown("ShopWindowBanner");
-        Assert.False(IsShown("OfferBanner"));
+        Assert.Equal(("Offers", false), (PlayedGame.TextOf("ShopWindowBanner/Name"), IsShown("OfferBanner")));
 
         game.Press("ShopWindowBanner");
         game.PlayUntilUsable("ShopWindowPopup/Buy");

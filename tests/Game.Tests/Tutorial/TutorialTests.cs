@@ -262,8 +262,15 @@ public sealed class TutorialTests : IDisposable
 
     private static void Read(PlayedGame game, string lesson)
     {
+        HashSet<Vector3> places = [];
+        game.AfterFrame = () =>
+        {
+            if (PlayedGame.Find($"{lesson}/Bubble") is { } bubble && bubble.GetComponentInParent<CanvasGroup>().Alpha > 0) places.Add(bubble.Transform.Position);
+        };
         game.PlayUntilUsable($"{lesson}/Next");
         game.Play(0.2);
+        game.AfterFrame = null;
+        Assert.Single(places); // the guide does not jump while it comes into sight
         game.TakePicture($"tutorial-{lesson}");
         AssertNoBallIsHidden(lesson);
         if (lesson == "SequenceLesson") game.PressKey(Key.Escape);

@@ -24,7 +24,7 @@ public sealed class GuidePlace : InterfaceBehaviour
     [Field] private UIRect bubble;
 
     private Vector2 home;
-    /// <summary>The bubble grows with its words, which come a little later.</summary>
+    /// <summary>The bubble grows with its words.</summary>
     private float placedForHeight;
 
     protected override void Initialize() => home = UIRect.AnchoredPosition;
