@@ -57,7 +57,7 @@ public sealed class ProgressTests : IDisposable
         }
     }
 
-    /// <summary>The last pot wins coins. The game is killed while they fly, killed while the turns left are counted, or closed then.</summary>
+    /// <summary>The last pot wins a shot. The game is killed while that flies, killed while the turns left are counted, or closed then.</summary>
     [Fact]
     public void AllOfAWinCountsThoughTheGameEndsBeforeItIsTold()
     {
@@ -69,7 +69,7 @@ public sealed class ProgressTests : IDisposable
             Player.MaximumUnlockedLevel.Value = 6;
             PlayedMatch match = new(game, "LateGuests");
             foreach (string ball in new[] { "Ball1", "Ball2", "Ball3", "Ball4" }) match.Pot(PlayedMatch.Ball(ball));
-            ((PocketRewardsRuleOn)PlayedMatch.Match.Ruleset.PocketRewardsRule).DebugSelectAward(PocketRewardsRuleOn.COINS_10_AWARD_ID);
+            ((PocketRewardsRuleOn)PlayedMatch.Match.Ruleset.PocketRewardsRule).DebugSelectAward(PocketRewardsRuleOn.EXTRA_SHOT_AWARD_ID);
             PlayedMatch.BeginPot(PlayedMatch.Ball("Ball5"), GameplayService.Instance.TargetPocket.SelectedPocket);
             game.PlayUntil(static () => PlayedMatch.Shared.PocketRewardAnimationRunning.Value);
             Copy(inFlight);
@@ -80,7 +80,7 @@ public sealed class ProgressTests : IDisposable
         {
             using PlayedGame next = Start(left);
             Library.Get<HighscoreDataVariable>("Highscores").TryGetScoreForLevel(6, out int score);
-            Assert.Equal((7, 3, 4500, 5, 1), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 6), score,
+            Assert.Equal((7, 3, 5000, 5, 1), (Player.MaximumUnlockedLevel.Value, Player.ToursData.GetStars("World1Tour1", 6), score,
                 LivesService.Instance.LivesAmount, CrownsService.Instance.TotalEarnedCrowns));
         }
 

@@ -14,7 +14,10 @@ public class TotalTurnsFixedRule : TotalTurnsRule
     public override int RemainingTurns =>
         Shared.CurrentLevel.Value.TurnConstraints + Shared.ExtraShots.Value + Shared.DifficultySegmentationShots.Value - Shared.CurrentTurn.Value + 1;
 
-    public override int ScoreOfTurnsLeft => RemainingTurns * scoringSystem.ScoreOfTurnLeft;
+    public override int ScoreOfTurnsLeft => TurnsLeftAtWin * scoringSystem.ScoreOfTurnLeft;
+
+    /// <summary>With the one that a reward may still bring.</summary>
+    private int TurnsLeftAtWin => RemainingTurns + (Shared.PocketRewardGivingExtraShot.Value ? 1 : 0);
 
     public override void PrepareTurns()
     {
@@ -33,7 +36,7 @@ public class TotalTurnsFixedRule : TotalTurnsRule
 
     public override void ScoreTurnsLeft()
     {
-        tally ??= new(RemainingTurns, null);
+        tally ??= new(TurnsLeftAtWin, null);
         for (; tally.Scored < tally.TurnsLeft; tally.Scored++) scoringSystem.OnMatchEndSingleTurnScore();
     }
 
