@@ -151,10 +151,18 @@ internal sealed class DomainFiles(string dataFolder)
             Delete(save);
             return;
         }
-        using FileStream file = CreateFile(save);
-        AfterStep?.Invoke();
-        file.Write(Encrypt(domainPath, payload));
-        file.Flush(flushToDisk: true);
+        try
+        {
+            using FileStream file = CreateFile(save);
+            AfterStep?.Invoke();
+            file.Write(Encrypt(domainPath, payload));
+            file.Flush(flushToDisk: true);
+        }
+        catch (IOException)
+        {
+            Try(() => File.Delete(save)); // what a full disk took of it would only fill the disk
+            throw;
+        }
     }
 
     /// <summary>Makes the new files of these domains count, if they are not on the list yet.</summary>

@@ -83,6 +83,24 @@ public class SavedFileTests
         Dictionary<string, byte[]> Holding(byte stars) => domains.ToDictionary(domain => domain, _ => DomainFiles.Pack(new() { ["stars"] = [stars] }));
     }
 
+    /// <summary>What a full disk took of one file would keep it full for all others.</summary>
+    [Fact]
+    public void NothingIsLeftOfAFileThatDidNotFit()
+    {
+        using TestRun run = new();
+        DomainFiles files = new(Application.DataFolder);
+        Dictionary<string, byte[]> friends = new() { ["Friends/d"] = DomainFiles.Pack(new() { ["n"] = [1] }) };
+        files.Write(friends);
+        string save = Assert.Single(Directory.GetFiles(files.BasePath, "*", SearchOption.AllDirectories));
+        files.AfterStep = () =>
+        {
+            if (File.Exists(save)) throw new IOException("full");
+        };
+        Assert.Single(files.Write(friends));
+        Assert.False(File.Exists(save));
+        Assert.Equal([1], files.Read("Friends/d")["n"]);
+    }
+
     [Fact]
     public async Task TheWriterNeverSeesAFrameHalfDone()
     {
