@@ -137,7 +137,7 @@ internal sealed class DomainFiles(string dataFolder)
         {
             if (File.Exists(save))
             {
-                FileSystem.Insist(() => File.Move(save, backup));
+                FileSystem.Insist(() => File.Move(save, backup, overwrite: true)); // otherwise it may link or copy where it cannot rename
             }
             else if (payload != null)
             {
