@@ -23,11 +23,11 @@ public class LocalPersistenceService : AbstractPersistenceService
     private readonly Dictionary<string, Dictionary<string, byte[]>> cachedDomains = [];
     private readonly HashSet<string> pendingChanges = [];
     private readonly HashSet<string> damagedDomains = [];
-    private readonly TaskCompletionSource writeFailed = new(TaskCreationOptions.RunContinuationsAsynchronously);
     // What the domains held at the end of a frame, until it is on disk.
     private Dictionary<string, byte[]> packedChanges = [];
     private Timer writer;
     private Task<bool> reading;
+    private volatile bool isFailing;
 
     /// <summary>Whether a file was spoilt, other than those of users who don't play now.</summary>
     public bool HasLostProgress
@@ -39,8 +39,8 @@ public class LocalPersistenceService : AbstractPersistenceService
         }
     }
 
-    /// <summary>Ends when a write fails for the first time.</summary>
-    public Task WriteFailed => writeFailed.Task;
+    /// <summary>Whether the last write left out what the player owns.</summary>
+    public bool IsFailing => isFailing;
 
     /// <summary>How long the first change waits for others before it is written.</summary>
     public TimeSpan SyncPeriod { get; set; } = TimeSpan.FromSeconds(1);
@@ -168,13 +168,14 @@ public class LocalPersistenceService : AbstractPersistenceService
             try
             {
                 foreach ((string domainPath, Exception fault) in files.Write(payloads)) RetryLater([new(domainPath, payloads[domainPath])], fault);
-                return true;
+                isFailing = false;
             }
             catch (Exception fault)
             {
                 RetryLater(payloads, fault);
-                return false;
+                isFailing = true;
             }
+            return !isFailing;
         }
     }
 
@@ -295,7 +296,6 @@ public class LocalPersistenceService : AbstractPersistenceService
             foreach ((string domainPath, byte[] payload) in unwritten) packedChanges.TryAdd(domainPath, payload);
             if (pendingChanges.Count == 0) WriteAfter(RetryPeriod);
         }
-        writeFailed.TrySetResult();
     }
 
     /// <summary>The paths of all domains with data. Changes that wait to be written count as made.</summary>

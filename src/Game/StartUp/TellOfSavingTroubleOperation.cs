@@ -21,7 +21,7 @@ public sealed class TellOfSavingTroubleOperation : LoadOperation
     {
         if (PersistenceService.Implementation is not LocalPersistenceService saved) yield break;
         if (saved.HasLostProgress || IsPartMissing()) yield return Popup.OpenUntilClosed(damagedPopup);
-        CoroutineSurrogate.StartCoroutine(TellOnMap(saved.WriteFailed));
+        CoroutineSurrogate.StartCoroutine(TellOnMap(saved));
     }
 
     /// <summary>Whoever has an account got files for both wallet and progress with it.</summary>
@@ -31,10 +31,9 @@ public sealed class TellOfSavingTroubleOperation : LoadOperation
     private static bool IsMissing(IVaultraable part) =>
         PersistenceService.Implementation.GetDomainKeys(part.StorageDomain, PersistenceScope.User, null).Count == 0;
 
-    private IEnumerator TellOnMap(Task writeFailed)
+    private IEnumerator TellOnMap(LocalPersistenceService saved)
     {
-        yield return writeFailed;
-        while (!StateIdentifiers.MainMenuState.IsFocused) yield return null;
+        while (!saved.IsFailing || !StateIdentifiers.MainMenuState.IsFocused) yield return null;
         Popup.Open(unwritablePopup);
     }
 }

@@ -108,12 +108,14 @@ public class PersistenceServiceTests
         Assert.Equal(isWritten, local.WriteNow());
         foreach (string domain in domains.Where(domain => domain != blocked)) local.Set("n", 3, domain);
         Assert.Equal(isWritten, local.WriteNow());
+        Assert.Equal(!isWritten, local.IsFailing);
         LocalPersistenceService restarted = Restart();
         Assert.All(domains, domain => Assert.Equal(isWritten && domain != blocked ? 3 : 1, restarted.Get<int>("n", domain)));
         Assert.All(run.Errors, error => Assert.Contains(blocked, error));
 
         Directory.Delete(obstacle);
         Assert.True(local.WriteNow());
+        Assert.False(local.IsFailing);
         restarted = Restart();
         Assert.All(domains, domain => Assert.Equal(domain == blocked ? 2 : 3, restarted.Get<int>("n", domain)));
 
@@ -147,7 +149,6 @@ public class PersistenceServiceTests
         local.Set("n", 1);
         local.WriteNow();
         Assert.Equal(1, Restart().Get<int>("n"));
-        Assert.True(local.WriteFailed.IsCompleted);
         Assert.Contains("leads out of the folder", Assert.Single(run.Errors));
     }
 
