@@ -134,6 +134,19 @@ public sealed class StoreTests : IDisposable
         Assert.False(HasUnfinished());
     }
 
+    /// <summary>The purchase would be held back, and the player would try again and pay twice.</summary>
+    [Fact]
+    public async Task WhatTheTablesLeaveEmptyIsNotSold()
+    {
+        const string contents = "configuration/Production/table_ecl.bundle_products.json";
+        string[] rows = File.ReadAllLines(Path.Combine(PlayedGame.Repository, "content", contents));
+        using PlayedGame game = Start((contents, string.Join('\n', rows.Where(static row => !row.Contains("\"bundle_id\": 7,")))));
+        Task<TransactionResult> buying = EconomyWrapper.PerformTransaction(Handful);
+        game.Play(0.5);
+        Assert.Null(PlayedGame.Find("StoreSheet"));
+        Assert.Equal((false, StoreTrouble.Failed), ((await buying).Success, (await buying).Trouble));
+    }
+
     [Fact]
     public void AStoreWhoseDiskIsFullSaysSo()
     {

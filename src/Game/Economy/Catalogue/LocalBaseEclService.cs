@@ -22,6 +22,7 @@ public abstract class LocalBaseEclService : IEclService, IServiceImplementation
     public async Task<TransactionResult> StartTransaction(ITransaction transaction) => transaction.Cost switch
     {
         IProductCost cost => new(transaction, Settle(transaction, cost.ProductAmounts)),
+        IInAppPurchaseCost when transaction.Bundle.ProductAmounts.Count == 0 => new(transaction, false, StoreTrouble.Failed), // nobody pays for nothing
         IInAppPurchaseCost cost => await Buy(transaction, cost),
         _ => new(transaction, false),
     };
