@@ -9,6 +9,8 @@ using Game.Core.Clocks;
 using Game.Progression.DailyBonus;
 using Game.States;
 using Game.Variables;
+using Services.NetworkTime;
+using Services.StandIns;
 using Xunit;
 
 namespace Game.Tests.Progression;
@@ -88,12 +90,14 @@ public sealed class DailyBonusTests
     }
 
     [Fact]
-    public void WithoutAReliableTimeTheButtonTellsWhyNoBoxComes()
+    public void WithoutAReliableTimeTheButtonTellsWhyNoBoxComesUntilTheNetworkDoes()
     {
         using Traveller player = new(1, 1) { GetsPost = true };
         player.ComeBack(offline: true);
         Assert.NotNull(PlayedGame.Find("DailyBonusButton/Offline"));
         player.Press("DailyBonusButton/Button");
         Assert.True(StateIdentifiers.DailyBonusReminderPopupState.IsFocused);
+        Library.Get<TimeStandIn>("Time").Condition = Condition.Working;
+        player.Game.PlayUntilShown("DailyBonusButton/Ready"); // as promised there
     }
 }
