@@ -20,6 +20,12 @@ public sealed partial class PromoSystem
         else if (force || timestamp > CurrentTimestamp) CatchUp(timestamp);
     }
 
+    /// <summary>Lets offers that a wrong clock has sent far ahead go on from now. That takes a clock which is known to be right.</summary>
+    public void GoBackTo(long now)
+    {
+        foreach (Offer offer in offers) offer.GoBackTo(now);
+    }
+
     private void CatchUp(long now)
     {
         isPassing = true;

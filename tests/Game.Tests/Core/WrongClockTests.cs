@@ -6,6 +6,9 @@ using Game.Economy.Lives;
 using Game.Levels;
 using Game.Menus.Rating;
 using Game.Progression.DailyBonus;
+using Game.Promotions;
+using Game.Promotions.Offers;
+using Game.Tests.Promotions;
 using Game.Variables;
 using Services.NetworkTime;
 using Services.StandIns;
@@ -63,5 +66,27 @@ public sealed class WrongClockTests : IDisposable
         (server.Condition, server.Ahead) = (Condition.Working, TimeSpan.FromDays(-30));
         later.Play(7);
         Assert.Matches("^01:(29|30)", LivesService.Instance.DisplayInfiniteLivesRemainingTime);
+    }
+
+    [Fact]
+    public void OffersOutliveAClockThatIsAYearBehindAndThenAhead()
+    {
+        using (PlayedGame game = new(progress))
+        {
+            game.PlayToMap();
+            PromoManager.Publish("ON_LEVEL_WON_5_EVENT");
+        }
+
+        using PlayedGame later = new(progress);
+        TimeSpan year = TimeSpan.FromDays(365);
+        Library.Get<TimeStandIn>("Time").Ahead = year;
+        later.Host.StartedAt -= year;
+        later.PlayToMap();
+        later.Skip(year);
+        Assert.Equal(OfferState.Active, PlayedOffers.Offer("FirstJourney").OfferState);
+        later.Skip(year);
+        later.Skip(-year);
+        later.Skip(PlayedOffers.UntilSaturday);
+        Assert.Equal(OfferState.Active, PlayedOffers.Offer("WeekendBag").OfferState);
     }
 }

@@ -144,7 +144,8 @@ public class OfferTests
     {
         using OfferRun run = new([$""" "startTriggerConfig": {trigger}, "badgeEndTriggerConfig": {After(3600)} """]);
         run.At(365 * 86400);
-        run.Restart(1100);
+        PromoSystem.Instance.GoBackTo(1100);
+        run.At(1100);
         run.At(90100);
         Assert.Equal(OfferState.Active, A.OfferState);
     }

@@ -38,6 +38,9 @@ public sealed class TimeService : BootstrapServiceBase<TimeService>
     internal bool IsAsking { get; private set; }
     public bool IsReliable => CurrentTimeType == ServerInformation.Online;
 
+    /// <summary>Whether a server has told the same day as the device's clock, more or less.</summary>
+    public bool IsDeviceRight => IsReliable && (Clock.UtcNow - GetCurrentTime().UtcNow).Duration() < TimeSpan.FromDays(1);
+
     /// <summary>Once a server has answered, the time runs on from there, deaf to changes of the device's clock.</summary>
     private DateTime DeviceTime => IsReliable ? deviceTimeAtAnswer.AddSeconds(Clock.Seconds - answeredAt) : Clock.UtcNow;
 

@@ -12,14 +12,11 @@ public enum OfferState { NotStarted, WaitStartTrigger, Active, WaitWakeUpTrigger
 [DataContract]
 public sealed partial class Offer
 {
-    /// <summary>No journey takes a wall clock back further. One that goes further back was wrong before.</summary>
+    /// <summary>No journey takes a wall clock back further.</summary>
     private const long LongestWayBack = 26 * 3600;
 
     /// <summary>How often its state has changed in this run.</summary>
     private int changes;
-
-    /// <summary>Whether it was saved, and has not seen the clock of this run.</summary>
-    private bool isJustLoaded;
 
     internal Offer(OfferConfig config)
     {
@@ -44,7 +41,7 @@ public sealed partial class Offer
 
     [DataMember] public long LastActivationTimestamp { get; private set; } = PromoClock.None;
 
-    /// <summary>Its own clock, which does not follow the player's backwards, unless that was wrong when the game was last played.</summary>
+    /// <summary>Its own clock, which does not follow the player's backwards, unless that was wrong before.</summary>
     [DataMember] public long CurrentTimestamp { get; private set; } = PromoClock.None;
 
     /// <summary>Whether it was left out in this run because it cannot go on.</summary>
@@ -85,7 +82,6 @@ public sealed partial class Offer
         if (EndOfActivationTimestamp > PromoClock.End) EndOfActivationTimestamp = config.EndOfActivationDate;
         if (EndTimestamp > PromoClock.End) EndTimestamp = config.EndDate;
         actionInfos ??= [];
-        isJustLoaded = true;
         BindTriggers(Trigger.Restore);
     }
 
@@ -103,16 +99,16 @@ public sealed partial class Offer
     internal void BeginCatchingUp(long now)
     {
         missed = 0;
-        if (OfferState == OfferState.NotStarted && CurrentTimestamp == PromoClock.None)
-        {
-            CurrentTimestamp = StartTimestamp >= 0 ? Math.Min(StartTimestamp, now) : now;
-        }
-        if (isJustLoaded && !IsOfferKilled() && CurrentTimestamp - now > LongestWayBack)
-        {
-            CurrentTimestamp = now;
-            foreach (Trigger trigger in AllTriggers) trigger?.WaitFrom(now);
-        }
-        isJustLoaded = false;
+        if (OfferState != OfferState.NotStarted || CurrentTimestamp != PromoClock.None) return;
+        CurrentTimestamp = StartTimestamp >= 0 ? Math.Min(StartTimestamp, now) : now;
+    }
+
+    /// <summary>Goes on from now if a wrong clock has sent it ahead.</summary>
+    internal void GoBackTo(long now)
+    {
+        if (IsOfferKilled() || CurrentTimestamp - now <= LongestWayBack) return;
+        CurrentTimestamp = now;
+        foreach (Trigger trigger in AllTriggers) trigger?.WaitFrom(now);
     }
 
     internal void SetCurrentTimestamp(long time)

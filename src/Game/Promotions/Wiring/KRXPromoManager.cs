@@ -1,3 +1,4 @@
+using Game.Core.Clocks;
 using Game.Users;
 
 namespace Game.Promotions.Wiring;
@@ -11,7 +12,12 @@ public sealed class KRXPromoManager : Behaviour
         Life.AtEnd(() => UserService.UserUpdated -= SaveForNewUser);
     }
 
-    protected override void Update() => PromoManager.Instance?.SetCurrentTimestamp(PromoClock.Now, force: true);
+    protected override void Update()
+    {
+        if (PromoManager.Instance == null) return;
+        if (TimeService.Instance.IsDeviceRight) PromoSystem.Instance.GoBackTo(PromoClock.Now);
+        PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now, force: true);
+    }
 
     protected override void Paused(bool paused)
     {
