@@ -68,6 +68,21 @@ public sealed class WrongClockTests : IDisposable
         Assert.Matches("^01:(29|30)", LivesService.Instance.DisplayInfiniteLivesRemainingTime);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-2)]
+    public void EndlessLivesLastAsLongAsGivenIfTheServerAnswersLater(int daysBehind)
+    {
+        using PlayedGame game = new(progress, new() { ["Time.condition"] = "offline" });
+        game.PlayToMap();
+        LivesService.Instance.AddInfiniteLives(60);
+        TimeStandIn server = Library.Get<TimeStandIn>("Time");
+        (server.Condition, server.Ahead) = (Condition.Working, TimeSpan.FromDays(daysBehind));
+        game.PlayUntil(static () => TimeService.Instance.IsReliable);
+        game.Play(1.1);
+        Assert.Matches("^(59:|00:59)", LivesService.Instance.DisplayInfiniteLivesRemainingTime);
+    }
+
     [Fact]
     public void OffersOutliveAClockThatIsAYearBehindAndThenAhead()
     {

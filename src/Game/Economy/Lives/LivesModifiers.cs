@@ -20,14 +20,23 @@ public abstract class LivesSystemTimeBasedModifier
     public abstract ModifierType Modifier { get; }
     public abstract CombineOperation Operation { get; }
 
-    public TimeSpan RemainingDuration => startTime.AddSeconds(duration) - TimeService.Instance.GetCurrentTime().UtcNow;
+    public TimeSpan RemainingDuration => Start.AddSeconds(duration) - Now;
     public bool IsActive => RemainingDuration > TimeSpan.Zero;
+
+    /// <summary>In <see cref="Clock.Seconds"/>, if it has begun in this run and no server has told the time since.</summary>
+    public double? BeganAt { get; set; }
+
+    private static DateTime Now => TimeService.Instance.GetCurrentTime().UtcNow;
+    private DateTime Start => BeganAt is { } began ? Now.AddSeconds(began - Clock.Seconds) : startTime;
+
+    /// <summary>Notes its true start, now that the time is reliable.</summary>
+    public void SetStart() => (startTime, BeganAt) = (Start, null);
 
     /// <summary>Takes in a later modifier of the same type, unless that one is to be ignored.</summary>
     public bool Combine(LivesSystemTimeBasedModifier later)
     {
         if (later.Operation == CombineOperation.Add) duration += later.duration;
-        else if (later.Operation == CombineOperation.Replace) (duration, startTime) = (later.duration, later.startTime);
+        else if (later.Operation == CombineOperation.Replace) (duration, startTime, BeganAt) = (later.duration, later.startTime, later.BeganAt);
         return later.Operation != CombineOperation.Ignore;
     }
 }

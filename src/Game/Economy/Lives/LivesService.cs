@@ -124,6 +124,7 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     public bool AddModifier(InfiniteLivesModifier modifier)
     {
         EndModifiers(); // what has run out unnoticed must not eat the new time
+        if (!TimeService.Instance.IsReliable) modifier.BeganAt = Clock.Seconds;
         if (!livesData.AddModifier(modifier)) return false;
         playerData.Save();
         OnModifierAddedEvent?.Invoke(modifier);
@@ -173,6 +174,12 @@ public sealed partial class LivesService : BootstrapServiceBase<LivesService>
     private void EndModifiers()
     {
         if (!TimeService.Instance.IsReliable) return;
+        foreach (LivesSystemTimeBasedModifier modifier in livesData.ActiveModifiers)
+        {
+            if (modifier.BeganAt == null) continue;
+            modifier.SetStart();
+            playerData.Save();
+        }
         RemoveModifiers(static modifier => !modifier.IsActive);
         while (livesData.ActiveModifiers is [{ } running, { } added, ..]) // which came while the first seemed over
         {
