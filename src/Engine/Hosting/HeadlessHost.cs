@@ -37,8 +37,9 @@ public class HeadlessHost : Host, IDisposable
     public override string StandInFolder { get; }
     /// <summary>By group and name, such as "Address.backend".</summary>
     public Dictionary<string, string> Settings { get; init; } = [];
+    /// <summary>That of the machine if null.</summary>
     public string Language { get; set; } = "en-US";
-    public override string Locale => Language;
+    public override string Locale => Language ?? base.Locale;
     /// <summary>Takes the place of a sound device; silence unless set.</summary>
     public ISoundDevice Speaker { get; set; }
     public override ISoundDevice Sound => Speaker;

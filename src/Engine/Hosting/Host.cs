@@ -44,7 +44,7 @@ public abstract class Host
     /// <summary>Hands an address to the program that the player has for its kind.</summary>
     public virtual void OpenAddress(Uri address) { }
     /// <summary>The player's language and region, such as "en-US".</summary>
-    public virtual string Locale => System.Globalization.CultureInfo.CurrentCulture.Name;
+    public virtual string Locale => System.Globalization.CultureInfo.CurrentUICulture.Name;
     /// <summary>Receives every log entry, from any thread.</summary>
     public virtual void WriteLog(Running.LogEntry entry)
     {
