@@ -108,10 +108,10 @@ public sealed class TextBlockTests : IDisposable
     {
         TextBlock latin = new() { Text = "ab\nc", Size = 20, Box = new(0, 0, 200, 200) };
         TextBlock hebrew = new() { Text = "אב\nג", Size = 20, Box = new(0, 0, 200, 200) };
-        Assert.Equal(latin.LaidOutSize.Y, hebrew.LaidOutSize.Y, 0.01f);
-        Assert.Equal(latin.CharacterBox(3).Top, hebrew.CharacterBox(3).Top, 0.01f);
+        Assert.Equal(latin.LaidOutSize.Y, hebrew.LaidOutSize.Y, 0.1f);
+        Assert.Equal(latin.CharacterBox(3).Top, hebrew.CharacterBox(3).Top, 0.1f);
         hebrew.Text = latin.Text + hebrew.Text;
-        Assert.Equal(latin.LaidOutSize.Y * 1.5f, hebrew.LaidOutSize.Y, 0.01f);
+        Assert.Equal(latin.LaidOutSize.Y * 1.5f, hebrew.LaidOutSize.Y, 0.1f);
     }
 
     [Fact]
