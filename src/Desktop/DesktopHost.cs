@@ -15,7 +15,7 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
     private double screenOpenedAt;
     private Vector2 pixelSize;
     private float pixelDensity;
-    private bool keepAwake;
+    private bool keepAwake, isCardLost;
 
     public bool IsFocused { get; private set; } = true;
     public bool IsMinimised { get; private set; }
@@ -54,6 +54,9 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
             else SDL_EnableScreenSaver();
         }
     }
+
+    /// <summary>Plays a frame while <see cref="HandleEvents"/> does not return because the player holds the window's title bar or border.</summary>
+    public Action WhileHeld { get; set; }
 
     /// <summary>Frames a second that the window's display can show.</summary>
     public double RefreshRate { get; private set; }
@@ -98,14 +101,16 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         float scale = ScaleOfWindow();
         screen = Screen.Open(options.Renderer, (int)(options.Width * scale), (int)(options.Height * scale));
         MeasureWindow();
+        HeldWindow.Follow(PlayOn);
     }
 
     /// <summary>Takes in what happened since the last call; a minimised window sleeps until something does.</summary>
     public void HandleEvents()
     {
-        SDL_Event happened;
-        if (IsMinimised && SDL_WaitEvent(&happened)) Handle(happened);
-        while (SDL_PollEvent(&happened)) Handle(happened);
+        if (isCardLost) ReplaceScreen();
+        SDL_Event wake;
+        if (IsMinimised && SDL_WaitEvent(&wake)) Handle(wake);
+        while (HeldWindow.Poll(out SDL_Event happened)) Handle(happened);
         if (!IsMinimised) sound.Watch(Seconds);
     }
 
@@ -115,18 +120,7 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         return screen.Begin((int)pixelSize.X, (int)pixelSize.Y);
     }
 
-    public void ShowFrame()
-    {
-        if (screen.Show()) return;
-        // The graphics card was lost. One that goes again at once is not worth a third try.
-        int width, height;
-        SDL_GetWindowSize(screen.Window, &width, &height);
-        screen.Dispose();
-        screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : options.Renderer, width, height);
-        screenOpenedAt = Seconds;
-        MeasureWindow();
-        FinishOpening();
-    }
+    public void ShowFrame() => isCardLost = !screen.Show();
 
     public void SaveScreenshot(string file) => screen.Save(file);
 
@@ -144,6 +138,26 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         sound.Dispose();
         screen?.Dispose();
         SDL_Quit();
+    }
+
+    private void PlayOn()
+    {
+        if (IsMinimised || IsClosing || isCardLost) return;
+        MeasureWindow(); // the events that tell of another size are still waiting
+        WhileHeld();
+    }
+
+    private void ReplaceScreen()
+    {
+        int width, height;
+        SDL_GetWindowSize(screen.Window, &width, &height);
+        screen.Dispose();
+        // A card that goes again at once is not worth a third try.
+        screen = Screen.Open(Seconds - screenOpenedAt < 5 ? Renderer.Memory : options.Renderer, width, height);
+        screenOpenedAt = Seconds;
+        isCardLost = false;
+        MeasureWindow();
+        FinishOpening();
     }
 
     private void Handle(in SDL_Event happened)

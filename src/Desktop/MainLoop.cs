@@ -34,6 +34,10 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         run.Start("Loading", meanwhile: host.OpenWindow);
         try
         {
+            host.WhileHeld = () =>
+            {
+                if (!run.IsQuitting) PlayFrame(run);
+            };
             while (!host.IsClosing && !run.IsQuitting)
             {
                 damageNotice.Check();
@@ -41,8 +45,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
                 run.SetFocused(host.IsFocused);
                 run.SetPaused(host.IsMinimised);
                 if (host.IsMinimised) continue;
-                run.Frame(host.BeginFrame());
-                FinishFrame();
+                PlayFrame(run);
             }
             measurement?.Print(frames);
         }
@@ -55,6 +58,12 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         {
             run.Close(); // writes the last progress, whatever happened
         }
+    }
+
+    private void PlayFrame(Run run)
+    {
+        run.Frame(host.BeginFrame());
+        FinishFrame();
     }
 
     private void FinishFrame()
