@@ -30,6 +30,7 @@ internal sealed class MainLoop(DesktopHost host, Options options)
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using PosixSignalRegistration hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using PosixSignalRegistration quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, Quit);
+        using SessionEnd sessionEnd = new(host.Close);
         Run run = new(host, GameAssemblies);
         run.Start("Loading", meanwhile: host.OpenWindow);
         try
