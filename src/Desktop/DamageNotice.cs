@@ -21,7 +21,7 @@ internal sealed unsafe class DamageNotice
         string warning = isFatal ? "" : "\nUntil then, parts of the game may be missing or not work.";
         string message = $"A file of the game is damaged. Please install the game again; your progress is safe.{warning}\n\n"
             + (Library.Damage ?? ContentMistakes.All[0]);
-        if (Ask(message, mayPlayOn: !isFatal) == Quit || isFatal) throw new StartException(message);
+        if (Ask(message, mayPlayOn: !isFatal) == Quit || isFatal) throw new StartException(message) { IsSeen = true };
     }
 
     private static int Ask(string message, bool mayPlayOn)

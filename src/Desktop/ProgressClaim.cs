@@ -23,7 +23,7 @@ internal sealed class ProgressClaim : IDisposable
         catch (IOException) when (held == null && File.Exists(file))
         {
             File.WriteAllText(call, "");
-            throw new StartException("One Old Cue is already running. With --data FOLDER, a second one keeps its own progress.");
+            throw new StartException("One Old Cue is already running. With --data FOLDER, a second one keeps its own progress.") { IsSeen = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
