@@ -22,6 +22,7 @@ internal sealed class ProgressClaim : IDisposable
         }
         catch (IOException) when (held == null && File.Exists(file))
         {
+            File.Delete(call); // every system tells of a new file, but not of an empty one that is written
             File.WriteAllText(call, "");
             throw new StartException("One Old Cue is already running. With --data FOLDER, a second one keeps its own progress.") { IsSeen = true };
         }
@@ -40,7 +41,7 @@ internal sealed class ProgressClaim : IDisposable
     private static FileSystemWatcher Listen(string call)
     {
         FileSystemWatcher watcher = new(Path.GetDirectoryName(call), Path.GetFileName(call)) { EnableRaisingEvents = true };
-        watcher.Changed += static (_, _) => DesktopHost.Show();
+        watcher.Created += static (_, _) => DesktopHost.Show();
         return watcher;
     }
 }
