@@ -16,7 +16,7 @@ public class SavedFileTests
     [Fact]
     public void TheSampleIsReadAndWrittenByteForByte()
     {
-        using TestRun run = new();
+        using TestRun run = StartAndReadAll();
         byte[] sample = File.ReadAllBytes(Samples.PathOf("u42s"));
         Directory.CreateDirectory(Path.Combine(Application.DataFolder, "cv1", Domain));
         File.WriteAllBytes(Path.Combine(Application.DataFolder, "cv1", DomainPath + "s"), sample);
@@ -122,7 +122,7 @@ public class SavedFileTests
     [Fact]
     public void NoDamageGoesUnnoticedOrSpoilsAnythingElse()
     {
-        using TestRun run = new();
+        using TestRun run = StartAndReadAll();
         Random random = new(11);
         byte[] sound = File.ReadAllBytes(Samples.PathOf("u42s")), content = DomainCipher.Decrypt(sound.AsSpan(6), DomainPath);
         string folder = Path.Combine(Application.DataFolder, "cv1", Domain);
@@ -167,5 +167,13 @@ public class SavedFileTests
         using TestRun run = new();
         Assert.Throws<ArgumentException>(() => PersistenceService.Set("Stars", 1, userId: userId));
         Assert.Throws<ArgumentException>(() => PersistenceService.Get<int>("Stars", "../../" + Domain));
+    }
+
+    /// <summary>A run begins to read what is saved on a worker, which would also find the files that a test lays down meanwhile.</summary>
+    private static TestRun StartAndReadAll()
+    {
+        TestRun run = new();
+        ((LocalPersistenceService)PersistenceService.Implementation).ReadAllDomains().Wait();
+        return run;
     }
 }
