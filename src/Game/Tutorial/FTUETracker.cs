@@ -64,7 +64,7 @@ public abstract class FTUETracker : DataAsset
     {
         if (!playerData.HasLoadedOnce || IsComplete || IsShowingFTUE.Value || !ShouldShowFTUE()) return;
         if (hasSyncConflict.Value) IsDelayedDueToConflict = true;
-        else if (pace == null || pace.TryTakeTurn()) TriggerFTUE();
+        else if (pace == null || pace.TryTakeTurn(comesOnce: true)) TriggerFTUE();
     }
 
     private void HasSyncConflictOnValueChanged(bool hasConflict)

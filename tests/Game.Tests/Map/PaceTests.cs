@@ -40,7 +40,8 @@ public sealed class PaceTests
             PromoManager.Publish("ON_LEVEL_WON_16_EVENT");
             returns.Add(WinAndMeetPopups(game));
         }
-        Assert.Equal(["RatePopupState", "", "FacebookUpgradeState", "", "MainMenuPromoPopupState", "", "FTUENotificationsState"], returns);
+        // The lesson asks last, but those before it come again and again.
+        Assert.Equal(["RatePopupState", "", "FTUENotificationsState", "", "FacebookUpgradeState", "", "MainMenuPromoPopupState"], returns);
     }
 
     [Fact]

@@ -11,11 +11,18 @@ public sealed class PopupPace : DataAsset
     [Field] private int quietVisits;
 
     private int visitsUntilNextTurn;
+    private bool isNextTurnKept;
 
     /// <summary>Whether the caller's popup may come. The way to the map counts as part of the visit.</summary>
-    public bool TryTakeTurn()
+    /// <param name="comesOnce">For a popup that comes once in a player's life: if it is refused, the next turn is kept for it.</param>
+    public bool TryTakeTurn(bool comesOnce = false)
     {
-        if (visitsUntilNextTurn > 0) return false;
+        if (visitsUntilNextTurn > 0 || isNextTurnKept && !comesOnce)
+        {
+            isNextTurnKept |= comesOnce;
+            return false;
+        }
+        isNextTurnKept = false;
         TakeTurn();
         return true;
     }
@@ -26,5 +33,11 @@ public sealed class PopupPace : DataAsset
     /// <summary>For a reward that fills this visit: the others stand back until the next.</summary>
     public void TakeVisit() => visitsUntilNextTurn = Math.Max(visitsUntilNextTurn, 1);
 
-    protected override void OnAssetEnabled() => StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, () => visitsUntilNextTurn--);
+    protected override void OnAssetEnabled() => StateIdentifiers.SagaMapState.Subscribe(this, StateEventType.OnExit, CountVisit);
+
+    private void CountVisit()
+    {
+        if (visitsUntilNextTurn <= 0) isNextTurnKept = false; // nobody came for it
+        visitsUntilNextTurn--;
+    }
 }
