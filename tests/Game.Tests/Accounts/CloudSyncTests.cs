@@ -160,6 +160,19 @@ public sealed class CloudSyncTests : ScriptedBackend
         Assert.Equal(["POST /v1.0/session", Index], Requests);
     }
 
+    [Fact]
+    public void AnAnswerThatTookLongerThanTheSessionIsCarriedOut()
+    {
+        Purse.Coins = 6;
+        Reply((200, Stored(9)), (200, Stored(9)), (200, Session()), (200, Stored(9)), (200, ""));
+        SyncResult result = Await(VaultraService.SyncAsync((_, _, answer) =>
+        {
+            Run.Host.Advance(3700);
+            answer(ResolveConflictResult.KeepLocal);
+        })).Result;
+        Assert.Equal((SyncResult.BackupSuccess, "POST /v1.0/session"), (result, Requests[2]));
+    }
+
     private static string Unpack(string encoded) =>
         new StreamReader(new GZipStream(new MemoryStream(Convert.FromBase64String(encoded)), CompressionMode.Decompress)).ReadToEnd();
 

@@ -4,7 +4,8 @@ namespace Game.Accounts.Backend;
 
 /// <summary>One sync: finds out which side has changed since device and cloud last agreed, and brings the other up to it.</summary>
 internal sealed class CloudSync(
-    VaultraRequests requests, Participants participants, LastSyncedSnapshot lastSynced, ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore)
+    VaultraRequests requests, BackendSession session, Participants participants, LastSyncedSnapshot lastSynced,
+    ConflictResolutionCallback conflictCallback, Func<Task<bool>> mayRestore)
 {
     private const string NoRemoteSnapshot = "Failed to get updated data from server!";
     private const string NoMomentToRestore = "The newer save has to wait for a better moment.";
@@ -50,10 +51,17 @@ internal sealed class CloudSync(
         }
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
         {
-            ResolveConflictResult.KeepLocal => await MeetRemoteAsync(local, isRefused: true, discarded: remote.Result),
+            ResolveConflictResult.KeepLocal => await ReplaceRemoteAsync(local, remote.Result),
             ResolveConflictResult.KeepRemote => Restore(remote.Result),
             _ => Failed(SyncResult.Canceled, ConflictQuestion.Unresolved),
         };
+    }
+
+    /// <summary>The player may have taken longer to choose than the session lasts.</summary>
+    private async Task<VaultraResponse<SyncResult>> ReplaceRemoteAsync(SavedData local, DataInfo discarded)
+    {
+        await session.RenewIfDueAsync();
+        return await MeetRemoteAsync(local, isRefused: true, discarded);
     }
 
     /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>

@@ -53,7 +53,7 @@ public class DefaultVaultraService : DataAsset, IVaultraService, IServiceImpleme
             if (!HasSession) return Failed(SyncResult.Faulted, "Must create session before trying to sync to Vaultra.");
             SavedData local = participants.CreateSnapshot(deviceId);
             await session.RenewIfDueAsync();
-            return await new CloudSync(requests, participants, lastSynced, conflictCallback, mayRestore).RunAsync(local);
+            return await new CloudSync(requests, session, participants, lastSynced, conflictCallback, mayRestore).RunAsync(local);
         });
     }
 
