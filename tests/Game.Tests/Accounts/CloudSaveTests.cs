@@ -195,7 +195,7 @@ public sealed class CloudSaveTests : Installations
 
     /// <summary>A fresh wallet can look like the lost one by all that the question shows.</summary>
     [Fact]
-    public void AFreshWalletNeverReplacesTheCloudsUnasked()
+    public void AFreshWalletNeverReplacesTheClouds()
     {
         Start("phone");
         Player.Wallet.Undo.Credit(9, null);
@@ -206,27 +206,31 @@ public sealed class CloudSaveTests : Installations
         File.Delete(wallet);
         Launch("phone");
         Press("SaveDamagedPopup/Main");
-        AwaitSync();
-        Assert.True(Player.Wallet.Undo.Value < owned);
-        Keep("Cloud");
-        Assert.Equal(owned, Player.Wallet.Undo.Value);
+        Game.PlayUntil(() => Player.Wallet.Undo.Value == owned);
+        Assert.False(IsAsked);
     }
 
-    /// <summary>A question whose two columns are the same comes only if something that they don't show would be lost.</summary>
+    /// <summary>Nobody could choose between two columns that are the same, so the save with more helpers stays.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(1, true)]
-    public void TwoSavesWithTheSameFiguresMeet(int moreHelpersInTheCloud, bool isAsked)
+    [InlineData(1, 0, true)]
+    [InlineData(1, 1, false)]
+    [InlineData(0, 1, false)]
+    public void TwoSavesWithTheSameFiguresMeet(int moreInTheCloud, int moreOnTheDevice, bool isCloudKept)
     {
         Start("phone");
         Connect();
-        Player.Wallet.Undo.Credit(moreHelpersInTheCloud, null);
+        Player.Wallet.Undo.Credit(moreInTheCloud, null);
         Sync();
+        (long, long) cloud = Helpers();
         Start("laptop");
         Earn(level: 0, coins: 200); // as much as the welcome gave on the other
-        Player.Wallet.AimBoost.Credit(1, null);
-        Connect();
-        Assert.Equal(isAsked, IsAsked);
+        Player.Wallet.AimBoost.Credit(moreOnTheDevice, null);
+        (long, long) device = Helpers();
+        SignIn();
+        Game.Play(5);
+        Assert.Equal((isCloudKept ? cloud : device, false), (Helpers(), IsAsked));
+
+        static (long, long) Helpers() => (Player.Wallet.Undo.Value, Player.Wallet.AimBoost.Value);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ internal sealed class CloudSync(
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
         if (local.Digest == remote.Result.Digest) return Agree(local, remote.Result, SyncResult.AlreadyInSync); // though the index still says otherwise
         if (discarded != null && remote.Result.Digest == discarded.Digest) return await SaveDataAsync(local, forced: true);
-        local.HasLostPart = lastSynced.HasLostPart;
+        (local.HasLostPart, remote.Result.HasLostPart) = (lastSynced.HasLostPart, !IsWhole(remote.Result));
         if (!isRefused && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result))
         {
             bool isNow = mayRestore == null || await mayRestore() && participants.CreateSnapshot(local.DeviceID).Digest == local.Digest;
@@ -64,10 +64,11 @@ internal sealed class CloudSync(
         return await MeetRemoteAsync(local, isRefused: true, discarded);
     }
 
+    private bool IsWhole(SavedData remote) =>
+        remote.GameState != null && remote.Digest != lastSynced.UselessDigest && participants.Ids.All(id => remote.GameState.Get(id).Count > 0);
+
     /// <summary>A backend that has lost a part of the save, or has fallen back on an earlier one, must not take the device along.</summary>
-    private bool IsSuccessor(SavedData remote) =>
-        remote.GameState != null && remote.Digest != lastSynced.UselessDigest && remote.Timestamp >= lastSynced.Timestamp
-        && participants.Ids.All(id => remote.GameState.Get(id).Count > 0) && !participants.WouldLoseBy(remote);
+    private bool IsSuccessor(SavedData remote) => !remote.HasLostPart && remote.Timestamp >= lastSynced.Timestamp && !participants.WouldLoseBy(remote);
 
     private VaultraResponse<SyncResult> Restore(SavedData remote)
     {

@@ -18,7 +18,7 @@ public class DataInfo
     /// <summary>Each participant's summary, by its id.</summary>
     [Key(3)] public Dictionary<string, Dictionary<string, object>> SummarizedState { get; init; }
 
-    /// <summary>Whether a part of the device's data was lost since it last agreed with the cloud.</summary>
+    /// <summary>Whether the data misses a part: the device's since it last agreed with the cloud, or the cloud's because it cannot be read.</summary>
     [IgnoreMember] public bool HasLostPart { get; internal set; }
 
     public Dictionary<string, object> GetSummary(string participantId) => SummarizedState?.GetValueOrDefault(participantId) ?? [];

@@ -129,11 +129,18 @@ public sealed class GameSession : CVAsset
     private void ConflictResolutionSavedData(DataInfo localData, DataInfo remoteData, ConflictResolutionResultCallback resultCallback) =>
         syncConflict.Decide(localData, remoteData,
             onAsked: () => hasPendingSync = false, // whatever waited is about the same two saves, and would only ask again
-            onDecided: result =>
+            onDecided: (result, isChosen) =>
             {
-                if (result == ResolveConflictResult.KeepRemote) CoroutineSurrogate.StartCoroutine(LeaveSave(() => resultCallback(result)));
-                else resultCallback(result);
+                if (result != ResolveConflictResult.KeepRemote) resultCallback(result);
+                else if (isChosen) CoroutineSurrogate.StartCoroutine(LeaveSave(() => resultCallback(result)));
+                else RestoreUnasked(localData, remoteData, resultCallback);
             });
+
+    private async void RestoreUnasked(DataInfo localData, DataInfo remoteData, ConflictResolutionResultCallback resultCallback)
+    {
+        bool isNow = await MayRestore() && syncConflict.DecideUnasked(localData, remoteData) == ResolveConflictResult.KeepRemote;
+        resultCallback(isNow ? ResolveConflictResult.KeepRemote : ResolveConflictResult.Cancel);
+    }
 
     /// <summary>Takes the screen away first, so that a match or a box that is open there ends with its own save and cannot reach the next one.</summary>
     private IEnumerator LeaveSave(Action onLeft)

@@ -6,6 +6,7 @@ using Game.App.Loading;
 using Game.Core;
 using Game.Economy;
 using Game.Economy.Catalogue;
+using Game.Economy.Lives;
 using Game.Economy.Wallets;
 using Game.Players;
 using Game.States;
@@ -16,7 +17,7 @@ using Game.Variables.Commands;
 
 namespace Game.Accounts.Sync;
 
-/// <summary>Lets the player choose between the device's save and the cloud's, unless the device has all that the cloud has.</summary>
+/// <summary>Lets the player choose between the device's save and the cloud's, unless the two would look the same to them.</summary>
 public sealed class SyncConflict : DataAsset
 {
     private const string ProgressionId = "progression", WalletId = "wallet";
@@ -27,6 +28,7 @@ public sealed class SyncConflict : DataAsset
     [Field] private SyncStatsModel serverSyncStatsModel;
     [Field] private SyncConflictReport report;
     [Field] private PlayerData playerData;
+    [Field] private LivesServiceDataVariable livesData;
     /// <summary>True until the player has chosen. The tutorial waits meanwhile.</summary>
     [Field] private BoolVariable hasSyncConflict;
     [Field] private BoolVariable canShowSagaMap;
@@ -39,23 +41,42 @@ public sealed class SyncConflict : DataAsset
     private bool IsGoodMoment =>
         (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !Checkout.IsOpen;
 
-    /// <param name="localData">The device's save. One that has lost a part is never kept without asking.</param>
+    /// <param name="localData">The device's save.</param>
     /// <param name="remoteData">The cloud's save.</param>
     /// <param name="onAsked">Called when the question is put to the player.</param>
-    /// <param name="onDecided">Called once, whatever happens.</param>
-    public void Decide(DataInfo localData, DataInfo remoteData, Action onAsked, Action<ResolveConflictResult> onDecided)
+    /// <param name="onDecided">Called once, whatever happens, with the decision and whether it is the player's.</param>
+    public void Decide(DataInfo localData, DataInfo remoteData, Action onAsked, Action<ResolveConflictResult, bool> onDecided)
+    {
+        if (DecideUnasked(localData, remoteData) is { } unasked) onDecided(unasked, false);
+        else CoroutineSurrogate.StartCoroutine(Ask(localData, remoteData, onAsked, onDecided));
+    }
+
+    /// <summary>
+    /// Which save stays without a question, or null if the player has to choose. Where all figures are the same, nobody could.
+    /// Then it is the save that has all products of the other, and else the device's, unless that has lost a part.
+    /// </summary>
+    public ResolveConflictResult? DecideUnasked(DataInfo localData, DataInfo remoteData)
     {
         ReadDevice();
         Read(remoteData.GetSummary(ProgressionId), remoteData.GetSummary(WalletId), serverPlayerData, serverSyncStatsModel);
-        bool isSame = localSyncStatsModel.Figures == serverSyncStatsModel.Figures && HasAllProductsOfCloud();
-        if (isSame && !localData.HasLostPart) onDecided(ResolveConflictResult.KeepLocal);
-        else CoroutineSurrogate.StartCoroutine(Ask(onAsked, onDecided));
+        if (localSyncStatsModel.Figures != serverSyncStatsModel.Figures) return null;
+        DateTime endlessHere = livesData.EndOfModifiers, endlessThere = ReadLives((SavedData)remoteData).EndOfModifiers; // no wallet tells of them any more
+        bool hasDeviceAll = endlessHere >= endlessThere && HasAllProducts(localPlayerData, serverPlayerData);
+        bool hasCloudAll = endlessThere >= endlessHere && HasAllProducts(serverPlayerData, localPlayerData);
+        bool isCloudBetter = hasDeviceAll == hasCloudAll ? localData.HasLostPart : hasCloudAll;
+        return isCloudBetter && !remoteData.HasLostPart ? ResolveConflictResult.KeepRemote : ResolveConflictResult.KeepLocal;
     }
 
-    /// <summary>The figures tell nothing of helpers, nor of which cues there are. Lives don't count, since they come by themselves.</summary>
-    private bool HasAllProductsOfCloud() => EclServiceProvider.Implementation.Products.All(product =>
-        product.TextId == playerData.Wallet.Life.ProductId
-        || localPlayerData.GetWalletProductValue(product.TextId) >= serverPlayerData.GetWalletProductValue(product.TextId));
+    /// <summary>Lives don't count, since they come by themselves.</summary>
+    private bool HasAllProducts(TransientPlayerData save, TransientPlayerData other) => EclServiceProvider.Implementation.Products.All(product =>
+        product.TextId == playerData.Wallet.Life.ProductId || save.GetWalletProductValue(product.TextId) >= other.GetWalletProductValue(product.TextId));
+
+    private LivesServiceDataVariable ReadLives(SavedData save)
+    {
+        LivesServiceDataVariable lives = Create<LivesServiceDataVariable>();
+        if (save.GameState?.Get(ProgressionId).GetValueOrDefault(livesData.SerializationKey) is string saved) Guard.Call(() => SavedForm.Read(saved, lives));
+        return lives;
+    }
 
     /// <summary>Fills in what the device has now, and describes it, again without lives.</summary>
     private string ReadDevice()
@@ -71,20 +92,23 @@ public sealed class SyncConflict : DataAsset
         model.Figures = new(reader.GetLevels(), reader.GetStars(), reader.GetCoins(), reader.GetCues(), reader.GetCrowns());
     }
 
-    private IEnumerator Ask(Action onAsked, Action<ResolveConflictResult> onDecided)
+    private IEnumerator Ask(DataInfo localData, DataInfo remoteData, Action onAsked, Action<ResolveConflictResult, bool> onDecided)
     {
         Lifetime question = new();
         onEnteredSagaMapAfterAnimations.Subscribe(question, suppressLevelInfo.Trigger);
         Guard.Call(() => hasSyncConflict.Value = true);
         StateIdentifiers.FacebookUpgradeState.Exit();
         SyncPopup syncPopup = Library.Get<SyncPopup>(nameof(SyncPopup)); // by name: few runs ever need it built
+        ResolveConflictResult? unasked;
         Task<ResolveConflictResult> choice;
         Scene askedIn;
         string asked;
         do
         {
             while (!IsGoodMoment || !syncPopup.StateIdentifier.MayEnter) yield return null;
-            choice = Task.FromResult(ResolveConflictResult.Cancel);
+            unasked = DecideUnasked(localData, remoteData); // the player went on, and may have caught up with the cloud
+            choice = Task.FromResult(unasked ?? ResolveConflictResult.Cancel);
+            if (unasked != null) break;
             (askedIn, asked) = (SceneManager.ActiveScene, ReadDevice());
             StateIdentifiers.InfoPopupState.Exit();
             onAsked();
@@ -95,8 +119,8 @@ public sealed class SyncConflict : DataAsset
             || choice.Result == ResolveConflictResult.KeepRemote && ReadDevice() != asked); // nobody gives away what they were not shown
 
         question.End();
-        if (choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
-        onDecided(choice.Result);
+        if (unasked == null && choice.Result != ResolveConflictResult.Cancel) Guard.Call(() => Report(choice.Result));
+        onDecided(choice.Result, unasked == null);
         do yield return null; // a tutorial that waits is to find the chosen save in place, and its screen
         while (FadeCanvas.IsScreenLeaving);
         hasSyncConflict.Value = false;

@@ -20,7 +20,8 @@ public abstract class LivesSystemTimeBasedModifier
     public abstract ModifierType Modifier { get; }
     public abstract CombineOperation Operation { get; }
 
-    public TimeSpan RemainingDuration => Start.AddSeconds(duration) - Now;
+    public DateTime End => Start.AddSeconds(duration);
+    public TimeSpan RemainingDuration => End - Now;
     public bool IsActive => RemainingDuration > TimeSpan.Zero;
 
     /// <summary>In <see cref="Clock.Seconds"/>, if it has begun in this run and no server has told the time since.</summary>

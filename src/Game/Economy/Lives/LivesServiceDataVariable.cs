@@ -15,6 +15,10 @@ public sealed class LivesServiceDataVariable : BaseVariable, IFieldListener
     /// <summary>The oldest first.</summary>
     public IReadOnlyList<LivesSystemTimeBasedModifier> ActiveModifiers => activeModifiers;
 
+    /// <summary>When the last modifier that still runs ends; the zero date without any.</summary>
+    public DateTime EndOfModifiers =>
+        activeModifiers.Where(static modifier => modifier.IsActive).Select(static modifier => modifier.End).DefaultIfEmpty().Max();
+
     public void SetLastLifeChangeTime(DateTimeInfo time) => lastLifeChangeDateTimeInfo = new() { UtcNow = time.UtcNow, DateType = time.DateType };
 
     /// <summary>Appends a modifier, or combines it with the one of its type that runs. False if it was ignored.</summary>
