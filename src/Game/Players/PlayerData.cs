@@ -22,6 +22,8 @@ public class PlayerData : DataAsset, IVaultraable
 
     [Field] private string key = "PlayerData";
     [Field] private BaseVariable[] variables = [];
+    /// <summary>Those of them that are no change of the player's.</summary>
+    [Field] private BaseVariable[] changingByThemselves = [];
 
     [Field] private StarRoadData starRoadData;
     [Field] private ToursData toursData;
@@ -159,12 +161,24 @@ public class PlayerData : DataAsset, IVaultraable
         OnLoad?.Invoke();
     }
 
+    /// <summary>A variable that an older version did not know had its initial value then.</summary>
+    public bool HasChangedSince(Dictionary<string, object> data) => variables.Except(changingByThemselves)
+        .Any(variable => SavedForm.Write(variable) != (TryFind(data, variable, out string json) ? json : InitialForm(variable)));
+
     /// <summary>Whether a snapshot is behind in levels or stars.</summary>
     public bool WouldLoseBy(Dictionary<string, object> data)
     {
         ToursData tours = Create<ToursData>();
         if (TryFind(data, toursData, out string json)) SavedForm.Read(json, tours);
         return IsLess(data, maximumUnlockedLevel) || IsLess(data, totalStars) || tours.CountStars() < toursData.CountStars();
+    }
+
+    private static string InitialForm(BaseVariable variable)
+    {
+        BaseVariable fresh = Copy(variable);
+        string form = SavedForm.Write(fresh);
+        DestroyNow(fresh);
+        return form;
     }
 
     private bool IsLess(Dictionary<string, object> data, IntVariable own) =>

@@ -16,6 +16,9 @@ public interface IVaultraable
     /// <summary>A few values that describe the data, to choose between two copies by.</summary>
     Dictionary<string, object> VaultraSummary(string[] relevantEntries);
 
+    /// <summary>Whether the player has changed anything since a snapshot was made of this data. What changes by itself does not count.</summary>
+    bool HasChangedSince(Dictionary<string, object> data) => true;
+
     /// <summary>Whether taking over a snapshot's data would cost the player something that playing never takes away.</summary>
     bool WouldLoseBy(Dictionary<string, object> data) => false;
 

@@ -50,6 +50,19 @@ public class PlayerDataTests
         Assert.Throws<JsonException>(() => Data.FromVaultra(sample, 1));
     }
 
+    /// <summary>Neither an update that brings new variables nor a start that counts a session may bring the question of two saves.</summary>
+    [Fact]
+    public void OnlyWhatThePlayerDidCountsAsAChange()
+    {
+        using TestRun run = Start();
+        Data.Load();
+        Library.Get<IntVariable>("SessionCount").Value++;
+        Assert.False(Data.HasChangedSince([]));
+        Library.Get<IntVariable>("CueSensitivity").Value++;
+        Assert.True(Data.HasChangedSince([]));
+        Assert.False(Data.HasChangedSince(Data.ToVaultra()));
+    }
+
     [Fact]
     public void ProgressIsThereAgainAfterARestart()
     {

@@ -19,7 +19,7 @@ internal sealed class CloudSync(
         if (index.Result.Digest == local.Digest) return Agree(local, index.Result, SyncResult.AlreadyInSync);
         lastSynced.Recognize(index.Result);
         if (index.Result.Digest == lastSynced.Digest) return await SaveDataAsync(local, forced: false);
-        return await MeetRemoteAsync(local, isRefused: false);
+        return await MeetRemoteAsync(local);
     }
 
     private async Task<VaultraResponse<SyncResult>> SaveDataAsync(SavedData local, bool forced)
@@ -31,22 +31,22 @@ internal sealed class CloudSync(
 
         if (reply.Index == null) return Faulted("Failed to save to remote: there was a conflict but could not determine remote data info!");
         if (++refusedWrites > 1) return Faulted("Failed to save to remote: the backend refuses also a forced write!");
-        return reply.Index.Digest == lastSynced.Digest ? await SaveDataAsync(local, forced: true) : await MeetRemoteAsync(local, isRefused: true);
+        return reply.Index.Digest == lastSynced.Digest ? await SaveDataAsync(local, forced: true) : await MeetRemoteAsync(local);
     }
 
     /// <summary>The cloud has changed. Its snapshot is taken without asking only if the device has not, also not while it was on its way.</summary>
     /// <param name="discarded">What the player has chosen to replace. If another device has stored something since, they are asked anew.</param>
-    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, bool isRefused, DataInfo discarded = null)
+    private async Task<VaultraResponse<SyncResult>> MeetRemoteAsync(SavedData local, DataInfo discarded = null)
     {
         VaultraResponse<SavedData> remote = await requests.GetDataAsync();
         if (!remote.Success) return Faulted(NoRemoteSnapshot);
         local = participants.CreateSnapshot(local.DeviceID); // the game went on meanwhile
         if (local.Digest == remote.Result.Digest) return Agree(local, remote.Result, SyncResult.AlreadyInSync); // though the index still says otherwise
-        if (discarded != null && remote.Result.Digest == discarded.Digest) return await SaveDataAsync(local, forced: true);
+        if (discarded != null && remote.Result.Digest == discarded.Digest || IsPlayedNoFurther(remote.Result)) return await SaveDataAsync(local, forced: true);
         (local.HasLostPart, remote.Result.HasLostPart) = (lastSynced.HasLostPart, !IsWhole(remote.Result));
-        if (!isRefused && local.Digest == lastSynced.Digest && IsSuccessor(remote.Result))
+        if (discarded == null && lastSynced.IsKeptBy(local) && IsSuccessor(remote.Result))
         {
-            bool isNow = mayRestore == null || await mayRestore() && participants.CreateSnapshot(local.DeviceID).Digest == local.Digest;
+            bool isNow = mayRestore == null || await mayRestore() && lastSynced.IsKeptBy(participants.CreateSnapshot(local.DeviceID));
             return isNow ? Restore(remote.Result) : Failed(SyncResult.Canceled, NoMomentToRestore);
         }
         return await ConflictQuestion.Ask(answer => conflictCallback(local, remote.Result, answer)) switch
@@ -61,8 +61,11 @@ internal sealed class CloudSync(
     private async Task<VaultraResponse<SyncResult>> ReplaceRemoteAsync(SavedData local, DataInfo discarded)
     {
         await session.RenewIfDueAsync();
-        return await MeetRemoteAsync(local, isRefused: true, discarded);
+        return await MeetRemoteAsync(local, discarded);
     }
+
+    /// <summary>Whether the cloud differs from the device only in what changes by itself. A restore would interrupt the player for nothing.</summary>
+    private bool IsPlayedNoFurther(SavedData remote) => remote.GameState != null && !participants.HaveChangedSince(remote.GameState);
 
     private bool IsWhole(SavedData remote) =>
         remote.GameState != null && remote.Digest != lastSynced.UselessDigest && participants.Ids.All(id => remote.GameState.Get(id).Count > 0);

@@ -30,6 +30,13 @@ internal sealed class LastSyncedSnapshot(Participants participants)
     /// <summary>When the backend stored what a user last agreed on with it, or 0.</summary>
     public static long TimestampOf(string userId) => Read(PersistenceService.Implementation, userId)?.Timestamp ?? 0;
 
+    /// <summary>Whether the device still has what they agreed on, but for what changes by itself.</summary>
+    public bool IsKeptBy(SavedData local)
+    {
+        if (Digest is not { } agreed) return false;
+        return local.Digest == agreed || snapshot?.Digest == agreed && snapshot.GameState is { } state && !participants.HaveChangedSince(state);
+    }
+
     public async Task LoadAsync(string userId)
     {
         IPersistenceService store = PersistenceService.Implementation;

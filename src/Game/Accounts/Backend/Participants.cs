@@ -37,6 +37,8 @@ internal sealed class Participants
         };
     }
 
+    public bool HaveChangedSince(GameState state) => All.Any(participant => participant.HasChangedSince(state.Get(participant.VaultraID)));
+
     public bool WouldLoseBy(SavedData snapshot) => All.Any(participant => participant.WouldLoseBy(snapshot.GameState.Get(participant.VaultraID)));
 
     /// <summary>All take over the snapshot, or none: when one of them throws, each gets back what it had.</summary>

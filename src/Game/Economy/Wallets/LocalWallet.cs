@@ -90,6 +90,13 @@ public sealed class LocalWallet : IChangeableWallet, IServiceImplementation, IVa
                 .ToDictionary(static owned => owned.Key, static owned => (object)owned.Value.Value);
     }
 
+    /// <summary>Lives come and go by themselves. Any other product counts once it was touched, as endless lives are gone from here when they begin.</summary>
+    public bool HasChangedSince(Dictionary<string, object> data)
+    {
+        Dictionary<string, object> now = ToVaultra();
+        return now.Keys.Union(data.Keys).Any(id => id != LifeId && !Equals(now.GetValueOrDefault(id), data.GetValueOrDefault(id)));
+    }
+
     /// <summary>What was once in the wallet stays listed when it is spent. A snapshot that does not know it is older, and lacks what was bought since.</summary>
     public bool WouldLoseBy(Dictionary<string, object> data)
     {
