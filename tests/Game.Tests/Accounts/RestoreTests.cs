@@ -1,9 +1,12 @@
+using Engine.Content;
 using Engine.Drawing;
 using Engine.Hosting;
 using Game.App.Loading;
 using Game.Matches;
+using Game.Progression.DailyBonus;
 using Game.States;
 using Game.Tests.Map;
+using Game.Variables;
 using Microsoft.Data.Sqlite;
 using Xunit;
 
@@ -51,13 +54,7 @@ public sealed class RestoreTests : Installations
     [InlineData(false)]
     public void ARestoreThatNobodyAskedForInterruptsNothingAndStartsAnewToo(bool isInMatch)
     {
-        Start("phone");
-        Earn(Furthest, coins: 0);
-        Sync();
-        ChangeTheCloud("CREATE TABLE abroad AS SELECT * FROM saves");
-        Player.CurrentLevelVariable.Value = 0;
-        Earn(level: 0, coins: 0);
-        Sync();
+        StartBeforeAnotherDevicePlaysOn();
         Game.PressLevel(1);
         Game.PlayUntilShown("LevelInfoPopup");
         if (isInMatch)
@@ -66,7 +63,7 @@ public sealed class RestoreTests : Installations
             Game.PlayToTurn();
         }
         Sync();
-        ChangeTheCloud("REPLACE INTO saves SELECT account, 'abroad', metadata, data, (SELECT stored + 1 FROM saves) FROM abroad");
+        PlayOnAbroad();
         StateIdentifier busyWith = StateMachine.Instance.FocusedState;
         Sync();
         Game.Play(2);
@@ -75,6 +72,32 @@ public sealed class RestoreTests : Installations
         Press("LevelInfoPopup/Close");
         AssertTheMapIsTheClouds();
     }
+
+    [Fact]
+    public void ABoxThatIsStillShutKeepsNoRestoreWaiting()
+    {
+        StartBeforeAnotherDevicePlaysOn();
+        Library.Get<IntVariable>("SessionCount").Value = 2;
+        Library.Get<DailyBonusOperation>("DailyBonus").ShowDailyBonusOverlay();
+        Game.PlayUntil(static () => StateIdentifiers.OpenBoxState.IsFocused);
+        PlayOnAbroad();
+        Sync();
+        AssertTheMapIsTheClouds();
+    }
+
+    private void StartBeforeAnotherDevicePlaysOn()
+    {
+        Start("phone");
+        Earn(Furthest, coins: 0);
+        Sync();
+        ChangeTheCloud("CREATE TABLE abroad AS SELECT * FROM saves");
+        Player.CurrentLevelVariable.Value = 0;
+        Earn(level: 0, coins: 0);
+        Sync();
+    }
+
+    private void PlayOnAbroad() =>
+        ChangeTheCloud("REPLACE INTO saves SELECT account, 'abroad', metadata, data, (SELECT stored + 1 FROM saves) FROM abroad");
 
     private void ChangeTheCloud(string sql)
     {

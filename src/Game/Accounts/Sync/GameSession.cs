@@ -34,9 +34,9 @@ public sealed class GameSession : CVAsset
     /// <summary>A start that went wrong may lack wallet or progress. Half a save must not replace the cloud's.</summary>
     private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
 
-    /// <summary>Whether the player looks at the map and does nothing else: no match, no popup, no purchase.</summary>
-    private static bool IsPlayerFree =>
-        StateIdentifiers.SagaMapState.IsOpen && StateIdentifiers.MainMenuState.IsFocused && !Checkout.IsOpen && !FadeCanvas.IsScreenLeaving;
+    /// <summary>Whether the player looks at the map and does nothing else: no match, no popup, no purchase. A box that is still shut comes again.</summary>
+    private static bool IsPlayerFree => StateIdentifiers.SagaMapState.IsOpen && !Checkout.IsOpen && !FadeCanvas.IsScreenLeaving
+        && (StateIdentifiers.MainMenuState.IsFocused || StateIdentifiers.OpenBoxState.IsFocused);
 
     public void Initialize()
     {
