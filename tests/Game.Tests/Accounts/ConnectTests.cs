@@ -71,6 +71,29 @@ public sealed class ConnectTests : Installations
         }
     }
 
+    /// <summary>Or it would bring the question of the two saves at each start.</summary>
+    [Fact]
+    public void TheWelcomeThatASaveLacksWaitsUntilThatSaveIsSettled()
+    {
+        Start("phone");
+        Earn(level: 3, coins: 0);
+        Sync();
+        Connect(); // and the game ends before the welcome is in the cloud
+        Start("laptop");
+        SignIn();
+        Keep("Cloud");
+        for (int level = 4; level < 6; level++)
+        {
+            Earn(level, coins: 0);
+            Sync();
+            Later += TimeSpan.FromHours(1);
+            Start(level == 4 ? "phone" : "laptop");
+            if (level == 4) Keep("Cloud");
+        }
+        Game.Play(1);
+        Assert.Equal((5, false), (Progress.Level, IsAsked));
+    }
+
     [Fact]
     public void WhateverGoesWrongTheInvitationCanBeUsedAgain()
     {

@@ -22,6 +22,8 @@ public abstract class Installations : IDisposable
     protected PlayedGame Game { get; private set; }
     /// <summary>Hold for every start from now on.</summary>
     protected Dictionary<string, string> Settings { get; } = [];
+    /// <summary>The time since the first start, as the clock of the next will have it.</summary>
+    protected TimeSpan Later { get; set; }
 
     protected static PlayerData Player => Library.Get<PlayerData>("PlayerData");
     protected static SessionManager Sessions => Library.Get<SessionManager>("SessionManager");
@@ -57,6 +59,7 @@ public abstract class Installations : IDisposable
         if (trouble is var (who, condition)) settings[who + ".condition"] = condition;
         Game = withTutorial ? PlayedGame.OfNewPlayer(FolderOf(device), settings) : Create(FolderOf(device), settings);
         Game.FramesPerSecond = 12;
+        Game.Host.StartedAt += Later;
         hasSession = false;
         Sessions.OnVaultraSessionsCreatedEvent += () => hasSession = true;
     }

@@ -152,8 +152,15 @@ public sealed class SessionManager : PreloadedAsset
     private void BeginSession(Login login)
     {
         Guard.CallEach(OnVaultraSessionsCreatedEvent);
-        if (login.Type == LoginType.Facebook) awardRewardCommand.Execute(); // the game may have ended between the sign-in and the welcome
         gameSession.Sync(forceSync: true);
+        if (login.Type == LoginType.Facebook) CoroutineSurrogate.StartCoroutine(WelcomeAfterSync());
+    }
+
+    /// <summary>The game may have ended between the sign-in and the welcome. Given before the sync, it would make a conflict of a save that lacks it.</summary>
+    private IEnumerator WelcomeAfterSync()
+    {
+        while (!gameSession.CanSync(forceSync: true)) yield return null;
+        awardRewardCommand.Execute();
     }
 
     private void LinkFacebook(AccessToken token) => LinkVaultraAsync(new(LoginType.Facebook, token.TokenString), () =>
