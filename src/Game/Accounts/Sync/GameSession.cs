@@ -86,7 +86,11 @@ public sealed class GameSession : CVAsset
             Log.Exception(fault);
         }
         bool isRestored = result == SyncResult.RestoreSuccess;
-        if (isRestored) walletChangeNotifier.RefreshVariables();
+        if (isRestored)
+        {
+            walletChangeNotifier.RefreshVariables();
+            criticalDataObserver.Reset();
+        }
         if (isRestored || hasLeftSave) CoroutineSurrogate.StartCoroutine(StartAnew(hasFailed: result == SyncResult.Faulted));
     }
 

@@ -14,6 +14,16 @@ public sealed class PlayerDataStatsGUI : Behaviour
 
     protected override void Initialize()
     {
+        foreach (SyncStatsModel model in (SyncStatsModel[])[localModel, remoteModel])
+        {
+            model.ValueChanged += Show;
+            Life.AtEnd(() => model.ValueChanged -= Show);
+        }
+        Show();
+    }
+
+    private void Show()
+    {
         localStats.ShowData(localModel.Figures, remoteModel.Figures);
         remoteStats.ShowData(remoteModel.Figures, localModel.Figures);
     }

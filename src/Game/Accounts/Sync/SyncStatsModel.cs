@@ -6,5 +6,16 @@ public readonly record struct SyncFigures(int Levels, int Stars, long Coins, lon
 /// <summary>The figures of one of the two saves in a conflict.</summary>
 public sealed class SyncStatsModel : DataAsset
 {
-    public SyncFigures Figures { get; set; }
+    /// <summary>Raised after every assignment, that of equal figures included.</summary>
+    public event Action ValueChanged;
+
+    public SyncFigures Figures
+    {
+        get;
+        set
+        {
+            field = value;
+            ValueChanged?.Invoke();
+        }
+    }
 }
