@@ -8,6 +8,7 @@ using Game.Accounts.Backend;
 using Game.Ads.Consent;
 using Game.Core;
 using Game.Economy;
+using Game.Economy.Lives;
 using Game.Economy.Wallets;
 using Game.Localization;
 using Game.Matches;
@@ -220,9 +221,11 @@ public sealed class CloudSaveTests : Installations
         Start("phone");
         Connect();
         Player.Wallet.Undo.Credit(moreInTheCloud, null);
+        BeginEndlessLives(secondsLate: 0);
         Sync();
         (long, long) cloud = Helpers();
         Start("laptop");
+        BeginEndlessLives(secondsLate: 0.1);
         Earn(level: 0, coins: 200); // as much as the welcome gave on the other
         Player.Wallet.AimBoost.Credit(moreOnTheDevice, null);
         (long, long) device = Helpers();
@@ -231,6 +234,10 @@ public sealed class CloudSaveTests : Installations
         Assert.Equal((isCloudKept ? cloud : device, false), (Helpers(), IsAsked));
 
         static (long, long) Helpers() => (Player.Wallet.Undo.Value, Player.Wallet.AimBoost.Value);
+
+        // At the same moment for both, but for what two clocks differ by.
+        void BeginEndlessLives(double secondsLate) =>
+            LivesService.Instance.AddModifier(new(seconds: 3600, Game.Host.StartedAt.AddSeconds(secondsLate), CombineOperation.Add));
     }
 
     [Fact]

@@ -21,6 +21,8 @@ namespace Game.Accounts.Sync;
 public sealed class SyncConflict : DataAsset
 {
     private const string ProgressionId = "progression", WalletId = "wallet";
+    /// <summary>In seconds: their end may be computed from two clocks.</summary>
+    private const double EndlessLivesJitter = 1;
 
     [Field] private TransientPlayerData localPlayerData;
     [Field] private TransientPlayerData serverPlayerData;
@@ -60,9 +62,9 @@ public sealed class SyncConflict : DataAsset
         ReadDevice();
         Read(remoteData.GetSummary(ProgressionId), remoteData.GetSummary(WalletId), serverPlayerData, serverSyncStatsModel);
         if (localSyncStatsModel.Figures != serverSyncStatsModel.Figures) return null;
-        DateTime endlessHere = livesData.EndOfModifiers, endlessThere = ReadLives((SavedData)remoteData).EndOfModifiers; // no wallet tells of them any more
-        bool hasDeviceAll = endlessHere >= endlessThere && HasAllProducts(localPlayerData, serverPlayerData);
-        bool hasCloudAll = endlessThere >= endlessHere && HasAllProducts(serverPlayerData, localPlayerData);
+        double longerHere = (livesData.EndOfModifiers - ReadLives((SavedData)remoteData).EndOfModifiers).TotalSeconds; // no wallet tells of these lives
+        bool hasDeviceAll = longerHere > -EndlessLivesJitter && HasAllProducts(localPlayerData, serverPlayerData);
+        bool hasCloudAll = longerHere < EndlessLivesJitter && HasAllProducts(serverPlayerData, localPlayerData);
         bool isCloudBetter = hasDeviceAll == hasCloudAll ? localData.HasLostPart : hasCloudAll;
         return isCloudBetter && !remoteData.HasLostPart ? ResolveConflictResult.KeepRemote : ResolveConflictResult.KeepLocal;
     }
