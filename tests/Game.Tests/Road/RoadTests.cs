@@ -134,12 +134,12 @@ public sealed class RoadTests : Installations
 
     private void FindItAllOnAnotherDevice()
     {
-        ComeBack(hours: 51);
+        ComeBack(hours: 75); // for the day's box alone
         AwaitSync();
         Standing home = Standing.Now;
         home.Marks.RemoveWhere(static mark => mark.StartsWith("purchase")); // receipts stay on their device
 
-        Begin("abroad", hours: 52);
+        Begin("abroad", hours: 76);
         WalkTo(2);
         AwaitSync();
         SignIn();

@@ -1,6 +1,8 @@
 using Engine.Drawing;
+using Game.Accounts.Sync;
 using Game.Configuration;
 using Game.Configuration.Tables;
+using Game.Core;
 using Game.Core.Bootstrap;
 using Game.Cues;
 using Game.Economy;
@@ -21,6 +23,7 @@ public sealed class BoxRewardService : BootstrapServiceBase<BoxRewardService>
     [Field] private ChangeCueCommand changeCueCommand;
     [Field] private InfiniteLivesConsumableProductCommand infiniteLivesCommand;
     [Field] private BoxInteractionImplementation boxInteraction;
+    [Field] private GameSession gameSession;
 
     public override void Initialize() { }
 
@@ -39,6 +42,8 @@ public sealed class BoxRewardService : BootstrapServiceBase<BoxRewardService>
             if (box.RewardType == BoxRewardType.Cue && CuesService.TryGetCueDataByBundleKey(key, out CueData cue)) changeCueCommand.Execute(cue);
         }
         boxInteraction.QueueWithProductIdAndContext(box.BoxName, box.Context);
+        // Many come only for the box, and another device is not to offer it again. A frame later it is noted as opened.
+        EngineThreadDispatcher.Invoke(() => gameSession.Sync(forceSync: true), runImmediately: false);
     }
 
     /// <summary>A card for the coins, one for each consumable, and one for each cue.</summary>
