@@ -70,6 +70,8 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
             Assert.Equal(cloud.Deeds, Here.Deeds);
             for (int deeds = random.Next(1, 4); deeds > 0; deeds--) Act();
             ReturnToMap();
+            LivesService.Instance.OpenOutOfLivesPopup(null); // the last that many see of a day's play
+            Game.Play(1);
         }
         Assert.True(questions == 0, Tell($"{questions} questions"));
     }
