@@ -78,14 +78,15 @@ public sealed class CloudSaveTests : Installations
         Library.Get<StringVariable>("CurrentLanguage").Value = "es";
         Earn(level: 3, coins: 660);
         Sync();
-        Connect(); // the cloud's save knows no name yet
+        Connect();
+        Earn(level: 3, coins: 10); // of which the cloud does not know
 
         Start("laptop");
         GDPRService.Instance.SetTargetedAdsConsent(true);
         Earn(level: 1, coins: 1040);
         Connect();
         Press("SyncPopup/Cloud/Use");
-        Assert.Equal(("2", "1 240", "4", "860"), (Figure("Device/Levels"), Figure("Device/Coins"), Figure("Cloud/Levels"), Figure("Cloud/Coins")));
+        Assert.Equal(("2", "1 240", "4", "1 060"), (Figure("Device/Levels"), Figure("Device/Coins"), Figure("Cloud/Levels"), Figure("Cloud/Coins")));
         Press("SyncConfirmationPopup/Back");
         Game.PlayUntil(static () => StateIdentifiers.SyncPopupState.IsFocused);
         Game.TakePicture("sync");
@@ -95,7 +96,7 @@ public sealed class CloudSaveTests : Installations
 
         Sync();
         Keep("Cloud");
-        Assert.Equal(((3, 860), "860", "es"), (Progress, TextOf("Coins/Amount"), LocalizationService.CurrentLanguage));
+        Assert.Equal(((3, 1060), "1 060", "es"), (Progress, TextOf("Coins/Amount"), LocalizationService.CurrentLanguage));
         Assert.Equal(("Mara Quill", "false"), (Player.PlayerName.Value, Library.Get<FilmsStandIn>("Films").Metadata["gdpr.consent"]));
         Earn(level: 6, coins: 0);
         Sync();
@@ -103,7 +104,7 @@ public sealed class CloudSaveTests : Installations
         Start("phone");
         Keep("Device");
         Start("phone");
-        Assert.Equal(((3, 1060), false), (Progress, IsAsked));
+        Assert.Equal(((3, 1070), false), (Progress, IsAsked));
     }
 
     /// <summary>From the first session to the restore, each state of the disk is taken for the last, and the game is started from it.</summary>

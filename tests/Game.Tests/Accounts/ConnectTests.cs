@@ -78,7 +78,9 @@ public sealed class ConnectTests : Installations
         Start("phone");
         Earn(level: 3, coins: 0);
         Sync();
-        Connect(); // and the game ends before the welcome is in the cloud
+        Connect();
+        Library.Get<BoolVariable>("HasAwardedLoginReward").Value = false; // as if the game had ended before the welcome
+        Sync();
         Start("laptop");
         SignIn();
         Keep("Cloud");
@@ -88,7 +90,6 @@ public sealed class ConnectTests : Installations
             Sync();
             Later += TimeSpan.FromHours(1);
             Start(level == 4 ? "phone" : "laptop");
-            if (level == 4) Keep("Cloud");
         }
         Game.Play(1);
         Assert.Equal((5, false), (Progress.Level, IsAsked));

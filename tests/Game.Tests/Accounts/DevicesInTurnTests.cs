@@ -125,7 +125,7 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
             saves[one] = Save.Empty;
             TakeOver(one);
             Connect();
-            ReturnToMap();
+            if (IsAsked) Keep("Cloud");
             Here = cloud = Save.Now([]);
         }
         questions = 0;

@@ -1,3 +1,4 @@
+using Game.Accounts.Sync;
 using Game.Configuration.Tables;
 using Game.Economy;
 using Game.Economy.Catalogue;
@@ -15,6 +16,7 @@ public sealed class AwardFBRewardCommand : Command
     [Field] private BoolVariable hasLinkConflict;
     [Field] private PlayerData playerData;
     [Field] private TransactionContext transactionContextFB;
+    [Field] private GameSession gameSession;
 
     public IBundle GetRewardBundle() => loginRewardBundle.Entity is { } row ? EconomyWrapper.GetBundle(row.BundleId) : null;
 
@@ -34,6 +36,7 @@ public sealed class AwardFBRewardCommand : Command
         if (!EconomyWrapper.AwardBundle(bundle, transactionContextFB)) return false;
         hasAwardedFBLoginReward.Value = true;
         playerData.Save();
+        gameSession.Sync(forceSync: true); // the next thing that many do is to connect their other device
         return true;
     }
 }
