@@ -22,8 +22,7 @@ internal sealed class ProgressClaim : IDisposable
         }
         catch (IOException) when (held == null && File.Exists(file))
         {
-            File.Delete(call); // every system tells of a new file, but not of an empty one that is written
-            File.WriteAllText(call, "");
+            Call(call);
             throw new StartException("One Old Cue is already running. With --data FOLDER, a second one keeps its own progress.") { IsSeen = true };
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -36,6 +35,19 @@ internal sealed class ProgressClaim : IDisposable
     {
         if (calls is { IsCompletedSuccessfully: true }) calls.Result.Dispose();
         held?.Dispose();
+    }
+
+    private static void Call(string call)
+    {
+        try
+        {
+            File.Delete(call); // every system tells of a new file, but not of an empty one that is written
+            File.WriteAllText(call, "");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // A third start is calling at the same moment.
+        }
     }
 
     private static FileSystemWatcher Listen(string call)
