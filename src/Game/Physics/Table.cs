@@ -84,6 +84,9 @@ public sealed class Table : Behaviour, ICollisionsListener
     /// <summary>What the cue ball would meet first in a direction, and where both balls would go.</summary>
     public AimPrediction PredictFirstContact(Ball cueBall, Vector2 direction) => aimSearch.Find(cueBall.Body, direction);
 
+    /// <summary>Where a ball's straight way ends: at the first cushion or pocket, if one lies on it.</summary>
+    public Vector2 FindWayEnd(Vector2 start, Vector2 way, float radius) => aimSearch.FindWayEnd(start, way, radius);
+
     /// <summary>The ball that a prediction or a search speaks of.</summary>
     public Ball FindBall(BallBody body) => TablePhysics.FindBall(body);
 

@@ -14,6 +14,9 @@ public sealed class AimLine : WorldRenderer
     private Vector2 start, direction;
     private float length;
 
+    /// <summary>As far as the line is drawn.</summary>
+    public Vector2 End => start + direction * length;
+
     /// <summary>Draws the line between two points of the table, leaving a piece out at either end. What is left may be nothing.</summary>
     public void Place(Vector2 from, Vector2 to, float leftOutAtStart = 0, float leftOutAtEnd = 0)
     {
@@ -27,14 +30,7 @@ public sealed class AimLine : WorldRenderer
         if (dot != null) PlaceDots();
     }
 
-    protected override Rectangle LocalBounds
-    {
-        get
-        {
-            Vector2 end = start + direction * length;
-            return Rectangle.FromEdges(Vector2.Min(start, end), Vector2.Max(start, end)).Grown(width);
-        }
-    }
+    protected override Rectangle LocalBounds => Rectangle.FromEdges(Vector2.Min(start, End), Vector2.Max(start, End)).Grown(width);
 
     protected override void Draw(Painter painter)
     {

@@ -10,7 +10,7 @@ namespace Game.Shot;
 
 /// <summary>
 /// Shows where the cue ball would go: a line up to its first contact, a ring where it would then be, and the ways that it
-/// and the ball it meets would take. The better the cue's accuracy, the longer those are.
+/// and the ball it meets would take. The better the cue's accuracy, the longer those are, up to a cushion or pocket.
 /// </summary>
 public sealed class Guideline : Behaviour
 {
@@ -113,14 +113,21 @@ public sealed class Guideline : Behaviour
         float accuracy = cue.CalculatedAccuracyWithoutAimBoost, boosted = cue.CalculatedAccuracy;
         Vector2 cueLength = CalculateLength(contact.CueBallDeparture, near, 1, accuracy),
             hitLength = CalculateLength(contact.TargetDeparture, near, 3, accuracy);
-        Vector2 hitBall = contact.Target.Position;
-        Vector2 cueEnd = contact.Position + cueLength, hitEnd = hitBall + hitLength * baseBallCollisionGuidelineMultiplier;
-        cueBallDirectionLine.Place(contact.Position, cueEnd, radius);
+        Vector2 cueExtension = CalculateLength(contact.CueBallDeparture, near, 1, boosted) - cueLength,
+            hitExtension = CalculateLength(contact.TargetDeparture, near, 3, boosted) - hitLength;
+        PlaceDeparture(cueBallDirectionLine, cueBallDirectionLineExtension, contact.Position, cueLength, cueExtension, radius, radius);
         // Drawn over the ball from its middle, so that even the thinnest cut tells where it will go.
-        hitBallDirectionLine.Place(hitBall, hitEnd);
-        if (Shot.CurrentAimBoost.Value <= 0) return;
-        cueBallDirectionLineExtension.Place(cueEnd, cueEnd + CalculateLength(contact.CueBallDeparture, near, 1, boosted) - cueLength);
-        hitBallDirectionLineExtension.Place(hitEnd, hitEnd + CalculateLength(contact.TargetDeparture, near, 3, boosted) - hitLength);
+        PlaceDeparture(hitBallDirectionLine, hitBallDirectionLineExtension,
+            contact.Target.Position, hitLength * baseBallCollisionGuidelineMultiplier, hitExtension, contact.Target.Radius);
+    }
+
+    /// <summary>Places a ball's line and what a boost adds to it, as far as the table lets the ball go.</summary>
+    private static void PlaceDeparture(AimLine line, AimLine extension, Vector2 start, Vector2 length, Vector2 extra, float radius, float leftOut = 0)
+    {
+        Vector2 end = Match.CurrentTable.Value.FindWayEnd(start, length + extra, radius);
+        Vector2 lineEnd = Vector2.DistanceSquared(start, end) < length.LengthSquared() ? end : start + length;
+        line.Place(start, lineEnd, leftOut);
+        extension.Place(lineEnd, end);
     }
 
     private void ShowDepartures(bool isShown)

@@ -69,4 +69,16 @@ public class PlacementTests
             Assert.True(Vector2.Distance(Vector2.Normalize(table.Rebounds[0].Velocity), Vector2.Normalize(foreseen.CueBallDeparture)) < 0.05f);
         }
     }
+
+    [Theory]
+    [InlineData(60, 45, 90, 18.5)] // up to the cushion
+    [InlineData(60, 59.7, 90, TestTable.Radius)] // the ball touches it already
+    [InlineData(60, 59.7, 1, 20)] // only brushes it
+    [InlineData(115, 51.5, 45, 17.8)] // just into the corner pocket
+    public void AStraightWayEndsAtACushionOrPocket(float x, float y, float degrees, float length)
+    {
+        AimSearch search = new([], TestTable.Standard.Pockets, TestTable.Standard.Cushions);
+        Vector2 start = new(x, y), way = PlaneMath.PointInCircle(degrees * PlaneMath.DegreesToRadians, 20);
+        Assert.Equal(length, Vector2.Distance(start, search.FindWayEnd(start, way, TestTable.Radius)), 0.1f);
+    }
 }

@@ -3,9 +3,12 @@ using Game.Physics.Cushions;
 
 namespace Game.Physics.Simulation;
 
-/// <summary>Foresees a shot up to its first contact, by the simulation's own rules and without touching a ball.</summary>
+/// <summary>Foresees a shot up to its first contact, and how far balls get from there, by the simulation's own rules and without touching a ball.</summary>
 public sealed class AimSearch(IReadOnlyList<BallBody> balls, IReadOnlyList<Pocket> pockets, CushionLinesContainer cushions)
 {
+    // How much of a ball's radius must get past a cushion. A ball sent along one may brush it, and goes on.
+    private const float RadiusToGetPast = 0.9f;
+
     private readonly BallBody[] balls = [.. balls];
     private readonly Pocket[] pockets = [.. pockets];
     private readonly CushionSearch cushionSearch = new(cushions);
@@ -37,5 +40,21 @@ public sealed class AimSearch(IReadOnlyList<BallBody> balls, IReadOnlyList<Pocke
         (target.Position, target.Velocity) = (contact.Other.Position, Vector2.Zero);
         Impact.BetweenBalls(guide, target);
         return prediction with { Target = contact.Other, CueBallDeparture = guide.Velocity, TargetDeparture = target.Velocity };
+    }
+
+    /// <summary>How far the front of a ball gets on a straight way before it meets a cushion, or a pocket draws the ball in.</summary>
+    public Vector2 FindWayEnd(Vector2 start, Vector2 way, float radius)
+    {
+        float length = PlaneMath.Length(way), limit = length;
+        radius *= RadiusToGetPast;
+        (guide.Position, guide.Velocity, guide.Radius) = (start, PlaneMath.Normalize(way), radius);
+        Contact contact = default;
+        cushionSearch.FindEarlier(guide, ref limit, ref contact);
+        foreach (Pocket pocket in pockets)
+        {
+            guide.Radius = pocket.Radius;
+            limit = MathF.Min(limit, ContactTime.WithPoint(guide, pocket.Position, limit));
+        }
+        return start + guide.Velocity * MathF.Min(limit + radius, length);
     }
 }
