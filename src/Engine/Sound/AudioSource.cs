@@ -11,7 +11,7 @@ public sealed class AudioSource : Behaviour
 {
     /// <summary>How much of a loop is handed over in advance, in samples per channel.</summary>
     private const int LoopReserve = ISoundDevice.SampleRate;
-    /// <summary>How long a sound takes to fall silent when it is broken off, in samples per channel.</summary>
+    /// <summary>How long a sound takes to fall silent when it is broken off, and to rise when it goes on, in samples per channel.</summary>
     private const int FadeLength = ISoundDevice.SampleRate / 200;
 
     [Field(Optional = true)] private AudioClip clip;
@@ -103,8 +103,10 @@ public sealed class AudioSource : Behaviour
     public void Pause()
     {
         Hold();
-        if (isStarted) FadeOut();
         isStarted = false;
+        if (voice == null) return;
+        Span<float> slope = stackalloc float[FadeLength * voiceChannels];
+        if (TakeBack(slope)) voice.Queue(slope);
     }
 
     /// <summary>Ends playing; the next play starts from the beginning.</summary>
@@ -114,10 +116,7 @@ public sealed class AudioSource : Behaviour
         startPosition = 0;
     }
 
-    protected override void Update()
-    {
-        if (isStarted && loop && voice != null && voice.Queued < LoopReserve && clip != null) Queue(queuedTo < clip.Samples.Length ? queuedTo : 0);
-    }
+    protected override void Update() => KeepLoopFilled();
 
     protected override void Deactivate() => Stop();
 
@@ -132,7 +131,7 @@ public sealed class AudioSource : Behaviour
         startTime = Time.PreciseRealNow;
     }
 
-    /// <summary>Hands the clip to the device from the present position on.</summary>
+    /// <summary>Hands the clip to the device from the present position on. What played until now fades over into it.</summary>
     private void Fill()
     {
         if (voice == null || voiceChannels != clip.Channels)
@@ -142,10 +141,22 @@ public sealed class AudioSource : Behaviour
             voice = Run.Host.Sound?.CreateVoice(voiceChannels);
             if (voice == null) return;
         }
-        if (voice.Queued > FadeLength) voice.Clear(); // less is the end of the sound before
         voice.Volume = volume;
         voice.Speed = pitch;
-        Queue(Math.Min((int)(Position * ISoundDevice.SampleRate) * clip.Channels, clip.Samples.Length));
+
+        Span<float> seam = stackalloc float[FadeLength * voiceChannels];
+        TakeBack(seam);
+        ReadOnlySpan<float> samples = clip.Samples;
+        if (samples.Length == 0) return;
+        int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * voiceChannels, samples.Length), next = from;
+        for (int i = 0; i < seam.Length && next < samples.Length; i++)
+        {
+            seam[i] += samples[next] * (from == 0 ? 1 : (i + 1f) / seam.Length); // its own beginning needs no slope
+            if (++next == samples.Length && loop) next = 0;
+        }
+        voice.Queue(seam);
+        Queue(next);
+        KeepLoopFilled();
     }
 
     /// <summary>A loop goes in portions: copying a whole tune takes longer than a frame.</summary>
@@ -156,15 +167,26 @@ public sealed class AudioSource : Behaviour
         voice.Queue(samples[from..queuedTo]);
     }
 
-    /// <summary>Puts a short slope in place of what was still to come. Without it one hears a click.</summary>
-    private void FadeOut()
+    private void KeepLoopFilled()
     {
-        if (voice == null) return;
+        if (isStarted && loop && voice != null && voice.Queued < LoopReserve && clip != null) Queue(queuedTo < clip.Samples.Length ? queuedTo : 0);
+    }
+
+    /// <summary>
+    /// Takes back what was still to come, and gives its beginning as a slope down to silence. Without it one hears a click.
+    /// What is over within the slope's time is left to end by itself.
+    /// </summary>
+    private bool TakeBack(Span<float> slope)
+    {
+        int left = voice.Queued * voiceChannels;
+        if (left <= slope.Length) return false;
         ReadOnlySpan<float> samples = clip.Samples;
-        int left = samples.Length == 0 ? 0 : voice.Queued * clip.Channels, count = Math.Min(left, FadeLength * clip.Channels);
-        Span<float> slope = stackalloc float[count];
-        for (int i = 0; i < count; i++) slope[i] = samples[(samples.Length + queuedTo - left % samples.Length + i) % samples.Length] * (1 - (i + 1f) / count);
+        if (samples.Length > 0)
+        {
+            int next = samples.Length + queuedTo - left % samples.Length;
+            for (int i = 0; i < slope.Length; i++) slope[i] = samples[(next + i) % samples.Length] * (1 - (i + 1f) / slope.Length);
+        }
         voice.Clear();
-        voice.Queue(slope);
+        return true;
     }
 }

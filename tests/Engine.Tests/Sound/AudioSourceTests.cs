@@ -53,7 +53,7 @@ public sealed class AudioSourceTests
         game.Frame(0.5);
         Assert.Equal((false, 0.25f), (source.IsPlaying, source.Position));
         source.Play();
-        if (hasDevice) Assert.Equal([0f, 12000f], device.Heard[239..241]); // the end of what was broken off, then the rest
+        if (hasDevice) Assert.Equal([0f, 12000 * (1 / 240f)], device.Heard[239..241]); // the end of what was broken off, then the rest
         source.Pitch = 2;
         game.Frame(0.25);
         Assert.Equal(0.75f, source.Position);
@@ -96,6 +96,54 @@ public sealed class AudioSourceTests
         Assert.Equal(Enumerable.Range(0, played.Count).Select(static i => (float)(i % length)), played);
         source.Stop();
         Assert.InRange(device.Heard[0] / played[^1], 0.99f, 1);
+    }
+
+    /// <summary>A sound that changes slowly is heard so, whatever happens to it: a sudden step would be a tick, silence a gap.</summary>
+    [Theory]
+    [InlineData("goes on after a pause")]
+    [InlineData("goes on elsewhere")]
+    [InlineData("goes on just before its loop's end")]
+    [InlineData("begins to loop")]
+    [InlineData("loops no more")]
+    [InlineData("plays faster")]
+    public void NothingTicksInTheMiddleOfASound(string change)
+    {
+        using TestRun game = new();
+        Device device = new();
+        game.Host.Speaker = device;
+        const int half = ISoundDevice.SampleRate;
+        AudioSource source = Source(AudioClip.FromSamples([.. Enumerable.Range(0, 2 * half).Select(static i => 0.5f + Math.Abs(half - i) / 2f / half)]));
+        source.Loop = change is "loops no more" or "goes on just before its loop's end";
+        source.Play();
+        List<float> played = [];
+        Listen(0.5);
+        Assert.Equal(1, played[0]); // its beginning keeps its edge
+
+        if (change == "goes on after a pause")
+        {
+            source.Pause();
+            Listen(0.1);
+            Assert.Equal(0, played[^1]);
+            source.Play();
+        }
+        else if (change == "goes on elsewhere") source.Position = 1;
+        else if (change == "goes on just before its loop's end") source.Position = 1.999f;
+        else if (change == "plays faster") source.Pitch = 1.5f;
+        else source.Loop = !source.Loop;
+        Listen(0.5);
+        Assert.All(played.Zip(played.Skip(1)), static step => Assert.InRange(step.Second - step.First, -0.005f, 0.005f));
+        if (change != "goes on after a pause") Assert.InRange(played.Min(), 0.49f, 1);
+
+        void Listen(double seconds)
+        {
+            for (; seconds > 0.001; seconds -= 0.1)
+            {
+                List<float> next = device.Heard[..Math.Min(device.Queued, ISoundDevice.SampleRate / 10)];
+                device.Heard.RemoveRange(0, next.Count);
+                played.AddRange([.. next, .. new float[ISoundDevice.SampleRate / 10 - next.Count]]);
+                game.Frame(0.1);
+            }
+        }
     }
 
     [Fact]
