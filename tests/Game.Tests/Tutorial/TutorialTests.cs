@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.Hosting;
 using Engine.Interface;
 using Engine.Objects;
+using Game.Audio;
 using Game.Economy.Lives;
 using Game.Levels;
 using Game.Matches;
@@ -27,6 +28,7 @@ public sealed class TutorialTests : IDisposable
 
     private static MatchVariables Shared => MatchVariables.Instance;
     private static PlayerData Player => PlayedMatch.Player;
+    private static bool IsMusicPlaying => AudioManager.Instance.IsPlaying(Library.Get<AudioEvent>("MapMusicAudioEvent"));
 
     [Fact]
     public void ANewPlayerIsTaughtTheShotAndThenTheStarRoad()
@@ -41,7 +43,10 @@ public sealed class TutorialTests : IDisposable
         }
 
         using PlayedGame game = PlayedGame.OfNewPlayer(progress);
+        bool wasMusicHeard = false; // it belongs to the map, which is left in the dark
+        game.AfterFrame = () => wasMusicHeard |= IsMusicPlaying;
         game.PlayUntilUsable("FirstLevelLesson/Next");
+        Assert.False(wasMusicHeard);
         Vector2 next = PlayedGame.PlaceOf(PlayedGame.Find("FirstLevelLesson/Next"));
         game.PressWhenUsable("FirstLevelLesson/Next");
         game.Play(0.4);
@@ -95,6 +100,7 @@ public sealed class TutorialTests : IDisposable
         game.PlayUntilShown("CollectingStar");
         game.Play(0.55);
         game.TakePicture("stars-fly");
+        Assert.True(IsMusicPlaying);
 
         long coins = Shared.Coins.Value;
         PressPointedAt(game, "StarRoadReadyLesson");
