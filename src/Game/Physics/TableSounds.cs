@@ -13,7 +13,8 @@ public sealed class TableSounds : Behaviour
 
     protected override void Initialize() => GetComponent<Table>().SoundMade += Play;
 
-    private void Play(TableSound sound, float loudness) => EventOf(sound).Trigger(loudness);
+    /// <summary>Most touches have a tenth of a full shot's force or less. Taken as their volume, that would hardly be heard.</summary>
+    private void Play(TableSound sound, float loudness) => EventOf(sound).Trigger(MathF.Sqrt(loudness));
 
     private AudioEvent EventOf(TableSound sound) => sound switch
     {

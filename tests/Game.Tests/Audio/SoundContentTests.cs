@@ -1,6 +1,9 @@
 using System.Reflection;
+using Engine.Hosting;
+using Engine.Objects;
 using Engine.Sound;
 using Game.Audio;
+using Game.Tests.Matches;
 using Xunit;
 
 namespace Game.Tests.Audio;
@@ -30,4 +33,26 @@ public class SoundContentTests
         Assert.Empty(mistakes);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void AnOrdinaryShotIsHeardBesideAButton()
+    {
+        using PlayedMatch match = PlayedMatch.On("", """{ "use": "Ball1", "position": [40, 0] }""");
+        Dictionary<string, float> heard = [];
+        match.Game.AfterFrame = () =>
+        {
+            foreach (AudioSource source in Loaded.All<AudioSource>().Where(static source => source.IsPlaying))
+            {
+                string sound = source.Clip.Name.Split('~')[0];
+                heard[sound] = MathF.Max(heard.GetValueOrDefault(sound), source.Volume * Loudness(source.Clip));
+            }
+        };
+        AudioEvents.Button.Trigger(1);
+        match.Shoot(PlayedMatch.Ball("Ball1").Position, 0.35f);
+        Assert.All(["cue-weak", "ball-collision", "cushion"], sound => Assert.InRange(heard[sound] / heard["button"], 0.3f, 2));
+    }
+
+    /// <summary>Of its first 50 ms, as an ear takes in something short.</summary>
+    private static float Loudness(AudioClip clip) =>
+        MathF.Sqrt(clip.Samples.ToArray().Take(ISoundDevice.SampleRate / 20).Sum(static sample => sample * sample));
 }
