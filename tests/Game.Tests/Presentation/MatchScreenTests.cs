@@ -59,6 +59,26 @@ public class MatchScreenTests
     }
 
     [Fact]
+    public void InWhicheverFrameThatIsCutShortItBringsTheSame()
+    {
+        using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 0] }""", turns: 2);
+        bool isFlying = true;
+        for (int frames = 1; isFlying; frames++)
+        {
+            match.Start("Tested");
+            int turns = Shared.CurrentRuleset.Value.TurnRule.RemainingTurns;
+            Shared.CurrentMatchState.Value = MatchState.PrepareWin;
+            for (int frame = 0; frame < frames; frame++) match.Game.Frame();
+            isFlying = PlayedGame.Find("FlyingTurn") != null;
+            match.Game.Press("TurnsLeft");
+            match.Game.PlayUntil(static () => State == MatchState.Won);
+            Assert.Equal(
+                (frames, turns * 500, ScoreVariable.FormatValueToScore(turns * 500), "0"),
+                (frames, Shared.CurrentScore.Value, PlayedGame.TextOf("StarMeter/Score"), PlayedGame.TextOf("Turns/Number")));
+        }
+    }
+
+    [Fact]
     public void WhileThePlayerThinksTheMatchMakesNoGarbage()
     {
         using PlayedMatch match = new("TwoGulls");

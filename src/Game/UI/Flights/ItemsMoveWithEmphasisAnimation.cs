@@ -107,9 +107,15 @@ public sealed class ItemsMoveWithEmphasisAnimation : InterfaceBehaviour
         onFinished?.Invoke();
     }
 
+    /// <summary>The items live on until the end of the frame, but nobody hears of them any more.</summary>
     private void Clear()
     {
-        foreach (ItemMoveWithEmphasis item in items) Destroy(item.SceneObject);
+        foreach (ItemMoveWithEmphasis item in items)
+        {
+            item.OnDeparture -= OnItemDeparted;
+            item.OnArrival -= OnItemArrived;
+            Destroy(item.SceneObject);
+        }
         animating = false;
     }
 }
