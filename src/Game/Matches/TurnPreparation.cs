@@ -45,7 +45,7 @@ public sealed class TurnPreparation(Ruleset rules)
         rules.PocketRule.OnMatchPrepareNewTurn();
         StartTurn();
         rules.FailsCounterRule.OnPrepareTurn();
-        rules.PocketRewardsRule.OnTurnStart(Shared.MatchTotalTargetBalls.Value - Shared.PottedTargetBalls.Values.Length);
+        OfferPocketReward();
     }
 
     /// <summary>Follows <see cref="RestoreBalls"/>, once the balls are seen to be back.</summary>
@@ -53,7 +53,7 @@ public sealed class TurnPreparation(Ruleset rules)
     {
         StartTurn();
         rules.PocketRule.PrepareTurns();
-        rules.PocketRewardsRule.OnTurnStart(0);
+        OfferPocketReward();
         rules.TurnConditionalCommandRule.OnTurnStart();
     }
 
@@ -71,4 +71,7 @@ public sealed class TurnPreparation(Ruleset rules)
         foreach (ScoreShotRule rule in rules.ScoreShotRules) rule.OnPrepareTurn();
         rules.TurnRule.StartTurn();
     }
+
+    private void OfferPocketReward() =>
+        rules.PocketRewardsRule.OnTurnStart(Shared.MatchTotalTargetBalls.Value - Shared.PottedTargetBalls.Values.Length);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Content;
 using Game.Matches;
 using Game.Matches.Rules.Rewards;
@@ -83,6 +84,30 @@ public class PocketRewardTests
         Assert.NotNull(PlayedGame.Find("RewardExtraShot"));
         match.Pot(Ball("Ball6"));
         Assert.Null(PlayedGame.Find("RewardExtraShot"));
+    }
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(false, 1)] // the undo comes when the turns have run out
+    [InlineData(true, 10)]
+    public void WhileBallsAreLeftAShotIsOfferedAlsoAfterOneWasTakenBack(bool isForCueBall, int turns)
+    {
+        using PlayedMatch match = OnUnlockedLevel(turns, chance: 1);
+        match.Miss();
+        match.Start("LongWayHome"); // the first try has none at all
+        if (isForCueBall)
+        {
+            Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
+            Shared.CueBall.Value.SpotAt(pocket.AimPosition + Vector2.Normalize(pocket.AimPosition - pocket.Position) * 20);
+            match.Shoot(pocket.Position, 0.3f);
+            Assert.Equal(2, Shared.CurrentTurn.Value);
+        }
+        else
+        {
+            match.Miss();
+            match.Undo();
+        }
+        Assert.NotNull(PlayedGame.Find("RewardExtraShot"));
     }
 
     [Fact]
