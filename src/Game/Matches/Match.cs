@@ -62,7 +62,7 @@ public sealed partial class Match : Behaviour, ITableMatch, IShotMatch
     /// <summary>Whether the win has brought the match's life back.</summary>
     public bool HasRefundedLife { get; private set; }
     /// <summary>Whether the player may still give the match up. After the last pot that would mostly throw a win away.</summary>
-    public bool CanBeLeft => Shared.CurrentMatchState.Value == MatchState.Ongoing && !IsAllPotted;
+    public bool CanBeLeft => Shared.IsMatchRunning.Value && Shared.CurrentMatchState.Value == MatchState.Ongoing && !IsAllPotted;
     public int CurrentLevelNumber => currentLevelNumber.Value;
     public float FullShotPower => Shared.CurrentCueData.Value.CalculatedPower;
 

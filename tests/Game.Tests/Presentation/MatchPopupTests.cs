@@ -165,6 +165,18 @@ public class MatchPopupTests
         game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
     }
 
+    [Fact]
+    public void OfTheNextTableTheMenuTellsNothingBeforeItsBallsAreThere()
+    {
+        using PlayedMatch match = new("TheFerrymansCorner");
+        SceneManager.Load("Gameplay");
+        match.Game.PressKey(Key.Escape); // in the frame in which it opens
+        Assert.Null(PlayedGame.Find("InGameMenuPopup"));
+        match.Game.PlayToTurn();
+        match.Game.PressKey(Key.Escape);
+        Assert.NotNull(PlayedGame.Find("InGameMenuPopup"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
