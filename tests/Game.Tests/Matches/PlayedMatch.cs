@@ -75,6 +75,19 @@ public sealed class PlayedMatch : IDisposable
     public static void BeginPot(Ball ball, VisualPocket pocket = null) =>
         Match.TakeShot(LayBeforePocket(ball, pocket) - Shared.CueBall.Value.Position, 0, -0.3f, 0.3f);
 
+    /// <summary>Sends both a ball and the cue ball into a corner, and answers where the cue ball was shot from.</summary>
+    public Vector2 PotWithCueBall(Ball ball)
+    {
+        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
+        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position), from = pocket.AimPosition + inwards * 30;
+        ball.SpotAt(pocket.AimPosition + inwards * 6);
+        Shared.CueBall.Value.SpotAt(from);
+        Shoot(pocket.AimPosition, 0.5f, new(0, 1));
+        Assert.Contains(Shared.CurrentTable.Value.ShotResults.PocketCollisions, pot => pot.Ball.Type == BallType.Cue);
+        Assert.Contains(Shared.CurrentTable.Value.ShotResults.PocketCollisions, pot => pot.Ball == ball);
+        return from;
+    }
+
     private static Vector2 LayBeforePocket(Ball ball, VisualPocket pocket)
     {
         Pocket aimed = (pocket ?? Shared.CurrentPockets.Values[0]).PocketRepresentation;

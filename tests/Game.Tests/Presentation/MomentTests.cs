@@ -53,6 +53,18 @@ public class MomentTests
         Assert.Equal((second, "1/3"), (FirstOfStrip, PlayedGame.TextOf("Progress")));
     }
 
+    [Fact]
+    public void TheRingOfAnOrderGoesAndComesBackWithItsLastBall()
+    {
+        using PlayedMatch match = new("OneTwoTea");
+        while (Shared.PottedTargetBalls.Values.Length < 2) match.Pot(Shared.CurrentTargetBalls.Values[0]);
+        match.Game.Play(0.5);
+        float before = Ring, lowest = 1;
+        match.Game.AfterFrame = () => lowest = Math.Min(lowest, Ring);
+        match.PotWithCueBall(Shared.CurrentTargetBalls.Values[0]); // which takes the pot back
+        Assert.Equal((1, 0, 1), (before, lowest, Ring));
+    }
+
     [Theory]
     [InlineData(0, 1000, 67)]
     [InlineData(1100, 1000, 100)]
@@ -71,5 +83,6 @@ public class MomentTests
     public void FlightsBendByTheirLengthAndDirection(float x, float y, float bend) =>
         Assert.Equal(y / 3 + bend, BezierHelper.GetControlPointsPositions(Vector3.Zero, new(x, y, 0), 20).StartControlPoint.Y, 3);
 
+    private static float Ring => PlayedGame.Find("PotSequenceHUD/Ring").GetComponent<CanvasGroup>().Alpha;
     private static string FirstOfStrip => PlayedGame.Find("PotSequenceHUD/First/Face").GetComponent<Image>().Sprite.Name;
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Animation;
+using Engine.Interface;
 using Game.Physics;
 
 namespace Game.Presentation.PotCounters;
@@ -9,7 +10,9 @@ public sealed class PotSequenceHUDAnimationsManager : Behaviour
 {
     [Field] private HUDBallConfiguration hudBallConfig;
     /// <summary>From the ball that counts now to the one that waits unseen. Each stands, is as large and as faint as its place.</summary>
-    [Field] private HUDBall[] hudBalls = [];
+    [Field(Least = 2)] private HUDBall[] hudBalls = [];
+    /// <summary>Marks the ball that counts now, and goes with the last one.</summary>
+    [Field] private CanvasGroup ring;
     [Field] private float potSeconds = 0.4f;
 
     private Place[] places;
@@ -70,6 +73,7 @@ public sealed class PotSequenceHUDAnimationsManager : Behaviour
 
     private void MoveUp(float share)
     {
+        ring.Alpha = float.Lerp(IsFilled(0), IsFilled(1), share);
         for (int i = 0; i < hudBalls.Length; i++)
         {
             Place from = places[i], to = i > 0 ? places[i - 1] : new(from.Position, 0, 0);
@@ -77,5 +81,7 @@ public sealed class PotSequenceHUDAnimationsManager : Behaviour
             hudBalls[i].Transform.LocalScale = new(float.Lerp(from.Scale, to.Scale, share));
             hudBalls[i].Opacity = float.Lerp(from.Opacity, to.Opacity, share);
         }
+
+        int IsFilled(int place) => hudBalls[place].SceneObject.IsActive ? 1 : 0;
     }
 }

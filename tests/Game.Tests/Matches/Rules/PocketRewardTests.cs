@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Content;
 using Game.Matches;
 using Game.Matches.Rules.Rewards;
@@ -95,13 +94,7 @@ public class PocketRewardTests
         using PlayedMatch match = OnUnlockedLevel(turns, chance: 1);
         match.Miss();
         match.Start("LongWayHome"); // the first try has none at all
-        if (isForCueBall)
-        {
-            Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
-            Shared.CueBall.Value.SpotAt(pocket.AimPosition + Vector2.Normalize(pocket.AimPosition - pocket.Position) * 20);
-            match.Shoot(pocket.Position, 0.3f);
-            Assert.Equal(2, Shared.CurrentTurn.Value);
-        }
+        if (isForCueBall) match.PotWithCueBall(Ball("Ball1"));
         else
         {
             match.Miss();

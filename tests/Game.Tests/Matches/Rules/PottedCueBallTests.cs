@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game.Configuration.ABTests;
 using Game.Matches;
-using Game.Physics;
 using Xunit;
 using static Game.Tests.Matches.PlayedMatch;
 
@@ -22,7 +21,7 @@ public class PottedCueBallTests
         match.Pot(Ball("Ball1"));
         Assert.Single(Shared.ConsecutiveBallsShot.Values);
 
-        Vector2 from = PotCueBallAnd(match, Ball("Ball2"));
+        Vector2 from = match.PotWithCueBall(Ball("Ball2"));
         Assert.Equal(from, Shared.CueBall.Value.Position);
         Assert.True(Shared.CueBall.Value.IsInPlay());
         Assert.Equal(2 + turns, Shared.CurrentTurn.Value);
@@ -41,7 +40,7 @@ public class PottedCueBallTests
     public void WithTheLastTurnTheMatchIsLost()
     {
         using PlayedMatch match = On("", """{ "use": "Ball1", "position": [0, 30] }""", turns: 1);
-        PotCueBallAnd(match, Ball("Ball1"));
+        match.PotWithCueBall(Ball("Ball1"));
         Assert.Equal(MatchState.LossOutOfTurns, State);
         Assert.True(Shared.OngoingShot.Value);
         Shared.ExtraShots.Value++;
@@ -49,18 +48,5 @@ public class PottedCueBallTests
         Assert.Equal(MatchState.Ongoing, State);
         match.Pot(Ball("Ball1"));
         Assert.Equal(MatchState.Won, State);
-    }
-
-    /// <summary>Sends both balls into a corner, and answers where the cue ball was shot from.</summary>
-    private static Vector2 PotCueBallAnd(PlayedMatch match, Ball ball)
-    {
-        Pocket pocket = Shared.CurrentPockets.Values[0].PocketRepresentation;
-        Vector2 inwards = Vector2.Normalize(pocket.AimPosition - pocket.Position), from = pocket.AimPosition + inwards * 30;
-        ball.SpotAt(pocket.AimPosition + inwards * 6);
-        Shared.CueBall.Value.SpotAt(from);
-        match.Shoot(pocket.AimPosition, 0.5f, new(0, 1));
-        Assert.Contains(Shared.CurrentTable.Value.ShotResults.PocketCollisions, pot => pot.Ball.Type == BallType.Cue);
-        Assert.Contains(Shared.CurrentTable.Value.ShotResults.PocketCollisions, pot => pot.Ball == ball);
-        return from;
     }
 }
