@@ -1,5 +1,7 @@
+using Engine.Hosting;
 using Engine.Interface;
 using Game.Matches;
+using Game.States;
 using Game.Tests.Map;
 using Game.Tests.Matches;
 using Xunit;
@@ -50,15 +52,17 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Stargazer", "Next stop")]
-    [InlineData("OneOldCue", "To the map")]
-    public void AfterTheLastLevelNoNextStopIsPromised(string level, string promise)
+    [InlineData("Stargazer", "Next stop", true)]
+    [InlineData("OneOldCue", "To the map", false)]
+    public void AfterTheLastLevelNoNextStopIsPromised(string level, string promise, bool hasMapBesideIt)
     {
         using PlayedMatch match = new(level);
         PlayedMatch.Match.WinMatch();
         match.Game.PlayUntilUsable("WinPopup/Main");
         match.Game.TakePicture($"win-{level}");
-        Assert.Equal(promise, TextOf("WinPopup/Main/Label"));
+        Assert.Equal((promise, hasMapBesideIt), (TextOf("WinPopup/Main/Label"), PlayedGame.Find("WinPopup/Map") != null));
+        match.Game.PressKey(Key.Escape);
+        match.Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
     }
 
     public void Dispose() => Directory.Delete(progress, true);

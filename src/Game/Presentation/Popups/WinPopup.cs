@@ -3,6 +3,7 @@ using Engine.Interface;
 using Game.Levels;
 using Game.Localization;
 using Game.Matches;
+using Game.UI.Popups;
 using Game.UI.Timelines;
 
 namespace Game.Presentation.Popups;
@@ -15,6 +16,7 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
     [Field] private Label subtitleLabel;
     [Field] private LocalizedText outerMessageText;
     [Field] private LocalizedText nextLabel;
+    [Field] private BackKeyButton nextBackKey, mapBackKey;
     [Field] private SceneObject difficultyBackground;
     [Field] private SceneObject highscoreMark;
     [Field] private SceneObject lifeRefundMark;
@@ -39,8 +41,7 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
         outerMessageText.LocalizationKey = LookOfWin.MessageKey;
         stars.ShowStars(lastLevelPlayedResult.Stars);
         ShowDifficulty(Match.CurrentLevelNumber);
-        bool isEndOfRoad = !WorldLayoutService.Instance.TryGetLevelByNumber(Match.CurrentLevelNumber + 1, out _);
-        if (isEndOfRoad) nextLabel.LocalizationKey = LocalizationKeys.LOSE_POPUP_TOMAP.Key;
+        if (!WorldLayoutService.Instance.TryGetLevelByNumber(Match.CurrentLevelNumber + 1, out _)) LeadOnlyToMap();
         SetRibbon(LookOfWin.EnterClip);
         ShowPopup(onShown: () =>
         {
@@ -72,6 +73,14 @@ public sealed class WinPopup : MatchResultPopup, IPointerClick
     {
         lastLevelPlayedResult.AdvanceToNextLevel = false;
         GoToMap();
+    }
+
+    /// <summary>At the end of the road, the button for the next level does what the one beside it is there for.</summary>
+    private void LeadOnlyToMap()
+    {
+        nextLabel.LocalizationKey = LocalizationKeys.LOSE_POPUP_TOMAP.Key;
+        nextBackKey.Enabled = true;
+        mapBackKey.SceneObject.SetActive(false);
     }
 
     private void ShowDifficulty(int levelNumber)
