@@ -76,6 +76,27 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
         Assert.True(questions == 0, Tell($"{questions} questions"));
     }
 
+    [Fact]
+    public void WhoCollectsACitysCoinsAndLeavesIsNotAsked()
+    {
+        random = new(1);
+        Begin("phone", "laptop");
+        Earn(level: 6, coins: 0);
+        TakeOver("laptop");
+        Press("WorldTourButton");
+        Press("WorldTourPopup/Cities/Collect");
+        Here = Save.Now([++lastDeed]);
+        Game.Play(0.5);
+        foreach (string next in (string[])["phone", "laptop"])
+        {
+            TakeOver(next);
+            Win();
+            Here = Save.Now(Here.Deeds.Add(++lastDeed));
+            ReturnToMap();
+        }
+        Assert.Equal((3, 0), (Here.Deeds.Count, questions));
+    }
+
     [Theory]
     [InlineData(16)]
     [InlineData(19)]

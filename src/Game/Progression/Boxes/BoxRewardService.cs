@@ -2,7 +2,6 @@ using Engine.Drawing;
 using Game.Accounts.Sync;
 using Game.Configuration;
 using Game.Configuration.Tables;
-using Game.Core;
 using Game.Core.Bootstrap;
 using Game.Cues;
 using Game.Economy;
@@ -42,8 +41,7 @@ public sealed class BoxRewardService : BootstrapServiceBase<BoxRewardService>
             if (box.RewardType == BoxRewardType.Cue && CuesService.TryGetCueDataByBundleKey(key, out CueData cue)) changeCueCommand.Execute(cue);
         }
         boxInteraction.QueueWithProductIdAndContext(box.BoxName, box.Context);
-        // Many come only for the box, and another device is not to offer it again. A frame later it is noted as opened.
-        EngineThreadDispatcher.Invoke(() => gameSession.Sync(forceSync: true), runImmediately: false);
+        gameSession.SyncAfterFrame();
     }
 
     /// <summary>A card for the coins, one for each consumable, and one for each cue.</summary>

@@ -1,3 +1,4 @@
+using Game.Accounts.Sync;
 using Game.Configuration;
 using Game.Configuration.Tables;
 using Game.Economy;
@@ -11,6 +12,7 @@ public sealed class CityRewards : DataAsset
     [Field] private PlayerData playerData;
     [Field] private CollectedCitiesRewards collectedCitiesRewards, collectedCitiesStarsRewards;
     [Field] private WalletProductVariable coinsWallet;
+    [Field] private GameSession gameSession;
 
     public bool IsFirstCollected(CityPolaroidData city) => collectedCitiesRewards.Contains(city.Index);
 
@@ -29,6 +31,7 @@ public sealed class CityRewards : DataAsset
         if (!IsWaiting(city) || !coinsWallet.Credit(GetCoins(city), TransactionsContextKeys.WORLD_TOUR_CITY_COMPLETED)) return false;
         (IsFirstCollected(city) ? collectedCitiesStarsRewards : collectedCitiesRewards).Add(city.Index);
         playerData.Save();
+        gameSession.SyncAfterFrame();
         return true;
     }
 
