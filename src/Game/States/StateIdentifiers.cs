@@ -8,6 +8,7 @@ public static class StateIdentifiers
     public static readonly StateIdentifierReference AimBoostPurchasePopupState = new(nameof(AimBoostPurchasePopupState));
     public static readonly StateIdentifierReference ConsecutiveRewardState = new(nameof(ConsecutiveRewardState));
     public static readonly StateIdentifierReference CreditsState = new(nameof(CreditsState));
+    public static readonly StateIdentifierReference CuesState = new(nameof(CuesState));
     public static readonly StateIdentifierReference DailyBonusReminderPopupState = new(nameof(DailyBonusReminderPopupState));
     public static readonly StateIdentifierReference DownloadFailedState = new(nameof(DownloadFailedState));
     public static readonly StateIdentifierReference EditorInterstitialPopupState = new(nameof(EditorInterstitialPopupState));

@@ -15,7 +15,7 @@ namespace Game.Tests.Accounts;
 /// <summary>When another save takes the place of the device's, nothing of the former is shown, played or paid any more.</summary>
 public sealed class RestoreTests : Installations
 {
-    private const int Furthest = 4;
+    private const int Furthest = 5;
 
     [Theory]
     [InlineData(true)]
@@ -85,14 +85,48 @@ public sealed class RestoreTests : Installations
         AssertTheMapIsTheClouds();
     }
 
-    private void StartBeforeAnotherDevicePlaysOn()
+    /// <summary>Whatever the player paid or collected there would belong to the older save.</summary>
+    [Theory]
+    [InlineData("ShopButton", "ShopPopup")]
+    [InlineData("CuesButton", "CuesScreen")]
+    [InlineData("StarRoadButton", "StarRoadScreen")]
+    [InlineData("WorldTourButton", "WorldTourPopup")]
+    public void ARestoreComesBeforeThePlayerPaysOrCollects(string way, string screen)
+    {
+        StartBeforeAnotherDevicePlaysOn(level: Furthest - 1);
+        Start("phone");
+        Press(way);
+        Game.PlayUntilShown(screen);
+        Game.Play(1);
+        PlayOnAbroad();
+        Sync();
+        AssertTheMapIsTheClouds();
+    }
+
+    [Fact]
+    public void ARestoreWaitsForAPurchase()
+    {
+        StartBeforeAnotherDevicePlaysOn(level: Furthest - 1);
+        Start("phone");
+        Press("ShopButton");
+        Press("CoinsHat/Buy");
+        Game.PlayUntilShown("StoreSheet");
+        PlayOnAbroad();
+        Sync();
+        Game.Play(1);
+        Assert.Equal("ShopPopupState", StateMachine.Instance.FocusedState.Name);
+        Press("StoreSheet/Cancel");
+        AssertTheMapIsTheClouds();
+    }
+
+    private void StartBeforeAnotherDevicePlaysOn(int level = 0)
     {
         Start("phone");
         Earn(Furthest, coins: 0);
         Sync();
         ChangeTheCloud("CREATE TABLE abroad AS SELECT * FROM saves");
-        Player.CurrentLevelVariable.Value = 0;
-        Earn(level: 0, coins: 0);
+        Player.CurrentLevelVariable.Value = level;
+        Earn(level, coins: 0);
         Sync();
     }
 

@@ -17,6 +17,13 @@ namespace Game.Accounts.Sync;
 /// <summary>The game's side of the cloud save: one sync at a time with at most one waiting, and a new start with a save that was restored.</summary>
 public sealed class GameSession : CVAsset
 {
+    /// <summary>The screens that a restore may take away: what the player pays, chooses or collects there would only be the older save's.</summary>
+    private static readonly StateIdentifierReference[] leavableScreens =
+    [
+        StateIdentifiers.MainMenuState, StateIdentifiers.OpenBoxState, StateIdentifiers.ShopPopupState,
+        StateIdentifiers.CuesState, StateIdentifiers.StarRoadState, StateIdentifiers.WorldTourPopupState,
+    ];
+
     [Field] private SyncConflict syncConflict;
     [Field] private VaultraCriticalDataObserver criticalDataObserver;
     [Field] private PlayerData playerData;
@@ -34,9 +41,9 @@ public sealed class GameSession : CVAsset
     /// <summary>A start that went wrong may lack wallet or progress. Half a save must not replace the cloud's.</summary>
     private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
 
-    /// <summary>Whether the player looks at the map and does nothing else: no match, no popup, no purchase. A box that is still shut comes again.</summary>
+    /// <summary>Whether a restore would interrupt nothing: no match, no purchase, no other popup. A box that is still shut comes again.</summary>
     private static bool IsPlayerFree => StateIdentifiers.SagaMapState.IsOpen && !Checkout.IsOpen && !FadeCanvas.IsScreenLeaving
-        && (StateIdentifiers.MainMenuState.IsFocused || StateIdentifiers.OpenBoxState.IsFocused);
+        && Array.Exists(leavableScreens, static screen => screen.IsFocused);
 
     public void Initialize()
     {
