@@ -1,3 +1,4 @@
+using Engine.Animation;
 using Engine.Content;
 using Engine.Drawing;
 using Engine.Hosting;
@@ -16,6 +17,8 @@ namespace Game.Tests.Accounts;
 public sealed class RestoreTests : Installations
 {
     private const int Furthest = 5;
+    /// <summary>The level, counted from 1, on which it stands.</summary>
+    private const int BoxOnTheRoad = 4;
 
     [Theory]
     [InlineData(true)]
@@ -83,6 +86,26 @@ public sealed class RestoreTests : Installations
         PlayOnAbroad();
         Sync();
         AssertTheMapIsTheClouds();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABoxThatShowsItsCardsPaysThemFirst(bool hasSomethingOfItsOwn)
+    {
+        StartBeforeAnotherDevicePlaysOn(level: BoxOnTheRoad - 1);
+        Start("phone");
+        Game.PlayUntil(static () => PlayedGame.Find("OpenBoxScreen") is { } screen && screen.GetComponent<Animator>().IsIn("Idle"));
+        Game.Press("OpenBoxScreen/Tap");
+        Game.Play(1.1);
+        if (hasSomethingOfItsOwn) Player.Wallet.Undo.Credit(1, null);
+        long before = Progress.Coins;
+        PlayOnAbroad();
+        Syncs.Sync(forceSync: true);
+        Game.Play(1);
+        Game.Press("OpenBoxScreen/Tap");
+        Assert.True(Progress.Coins > before);
+        Game.PlayUntil(static () => IsAsked);
     }
 
     /// <summary>Whatever the player paid or collected there would belong to the older save.</summary>

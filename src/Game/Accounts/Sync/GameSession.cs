@@ -30,6 +30,8 @@ public sealed class GameSession : CVAsset
     [Field] private WalletChangeNotifier walletChangeNotifier;
     [Field] private BoolVariable shouldTriggerRemoteCloudSync;
     [Field] private BoolVariable hasLinkConflict;
+    /// <summary>Up while a box shows what it still has to give.</summary>
+    [Field] private BoolVariable isBoxOpen;
     /// <summary>The way through the loading screen, after which everything shows what was restored.</summary>
     [Field] private SceneLoaderTransition start;
     [Field] private FadeCanvas fadeCanvas;
@@ -42,7 +44,7 @@ public sealed class GameSession : CVAsset
     private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
 
     /// <summary>Whether a restore would interrupt nothing: no match, no purchase, no other popup. A box that is still shut comes again.</summary>
-    private static bool IsPlayerFree => StateIdentifiers.SagaMapState.IsOpen && !Checkout.IsOpen && !FadeCanvas.IsScreenLeaving
+    private bool IsPlayerFree => StateIdentifiers.SagaMapState.IsOpen && !Checkout.IsOpen && !isBoxOpen.Value && !FadeCanvas.IsScreenLeaving
         && Array.Exists(leavableScreens, static screen => screen.IsFocused);
 
     public void Initialize()

@@ -36,12 +36,15 @@ public sealed class SyncConflict : DataAsset
     [Field] private BoolVariable canShowSagaMap;
     [Field] private BoolVariable isMatchRunning;
     [Field] private BoolVariable ongoingShot;
+    [Field] private BoolVariable isBoxOpen;
     [Field] private ScriptableEvent onEnteredSagaMapAfterAnimations;
     [Field] private ScriptableEvent suppressLevelInfo;
 
-    /// <summary>Not on the loading screen, not on a map that the tutorial is leading past, not over a shot, and not below the store's own window.</summary>
+    /// <summary>
+    /// Not on the loading screen, not on a map that the tutorial is leading past, not over a shot or the cards of a box, and not below the store's own window.
+    /// </summary>
     private bool IsGoodMoment =>
-        (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !Checkout.IsOpen;
+        (StateIdentifiers.SagaMapState.IsOpen && canShowSagaMap.Value || isMatchRunning.Value && !ongoingShot.Value) && !isBoxOpen.Value && !Checkout.IsOpen;
 
     /// <param name="localData">The device's save.</param>
     /// <param name="remoteData">The cloud's save.</param>

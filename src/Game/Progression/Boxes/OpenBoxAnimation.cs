@@ -4,6 +4,7 @@ using Game.States;
 using Game.UI.Buttons;
 using Game.UI.Frames;
 using Game.UI.Popups;
+using Game.Variables;
 
 namespace Game.Progression.Boxes;
 
@@ -17,6 +18,8 @@ public sealed class OpenBoxAnimation : Popup
     [Field] private Ribbon ribbon;
     [Field] private Image boxImage, openBoxImage;
     [Field] private UIRect cardsContainer;
+    /// <summary>Up from the tap that opens a box to the one that takes its cards away.</summary>
+    [Field] private BoolVariable isBoxOpen;
     [Field] private OpenBoxAnimationCardBase imageCardTemplate, cueCardTemplate;
     // From one card of the fan to the next: the distance and the turn; and how far the second from the middle hangs down.
     [Field] private float cardDistance = 396, cardAngle = 7, cardDrop = 60;
@@ -56,6 +59,7 @@ public sealed class OpenBoxAnimation : Popup
         base.Initialize();
         fullscreenButton.OnClicked += _ => OnTap();
         StateIdentifier.Subscribe(this, StateEventType.OnUserPressEscape, OnTap);
+        Life.AtEnd(() => isBoxOpen.Value = false); // its scene may go before the last tap
     }
 
     private void Add(OpenBoxAnimationSettings box)
@@ -99,6 +103,7 @@ public sealed class OpenBoxAnimation : Popup
         {
             case States.WaitingOnIdle:
                 state = States.OpeningBox;
+                isBoxOpen.Value = true;
                 Guard.Call(boxes.Peek().OnUserStartCollect);
                 ribbon.PlayLeaveAnimation();
                 animator.SetBool("WaitPlayerInputOnIdle", false);
@@ -110,6 +115,7 @@ public sealed class OpenBoxAnimation : Popup
             case States.ShowingPrizes:
                 state = States.Finishing;
                 Guard.Call(boxes.Peek().OnUserFinishCollect);
+                isBoxOpen.Value = false;
                 animator.SetTrigger("FinishAnimation");
                 break;
         }
