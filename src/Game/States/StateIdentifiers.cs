@@ -39,6 +39,7 @@ public static class StateIdentifiers
     public static readonly StateIdentifierReference InterstitialADBreakPopupState = new(nameof(InterstitialADBreakPopupState));
     public static readonly StateIdentifierReference LanguagePopupState = new(nameof(LanguagePopupState));
     public static readonly StateIdentifierReference LeaveConfirmationState = new(nameof(LeaveConfirmationState));
+    public static readonly StateIdentifierReference LevelInfoState = new(nameof(LevelInfoState));
     public static readonly StateIdentifierReference LivesWalletPopupState = new(nameof(LivesWalletPopupState));
     public static readonly StateIdentifierReference LoadingState = new(nameof(LoadingState));
     public static readonly StateIdentifierReference LosePopupState = new(nameof(LosePopupState));

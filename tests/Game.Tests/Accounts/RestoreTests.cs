@@ -142,6 +142,33 @@ public sealed class RestoreTests : Installations
         AssertTheMapIsTheClouds();
     }
 
+    /// <summary>A desktop's window may stay open for days, often with the next level's card.</summary>
+    [Theory]
+    [InlineData("map")]
+    [InlineData("card")]
+    [InlineData("minimised")]
+    public void WhoComesBackToTheWindowFindsTheNewestSave(string left)
+    {
+        StartBeforeAnotherDevicePlaysOn();
+        if (left == "card") Game.PressLevel(1);
+        Game.Play(1);
+        PlayOnAbroad();
+        ComeBackAfter(seconds: 60);
+        Game.Play(1);
+        Assert.False(FadeCanvas.IsScreenLeaving || StateIdentifiers.LoadingState.IsOpen);
+        ComeBackAfter(seconds: 9 * 3600);
+        AssertTheMapIsTheClouds();
+
+        void ComeBackAfter(double seconds)
+        {
+            Game.SetFocused(false);
+            Game.SetPaused(left == "minimised");
+            Game.Host.Advance(seconds);
+            Game.SetFocused(true);
+            Game.SetPaused(false);
+        }
+    }
+
     private void StartBeforeAnotherDevicePlaysOn(int level = 0)
     {
         Start("phone");

@@ -17,6 +17,9 @@ namespace Game.Accounts.Sync;
 /// <summary>The game's side of the cloud save: one sync at a time with at most one waiting, and a new start with a save that was restored.</summary>
 public sealed class GameSession : CVAsset
 {
+    /// <summary>Whoever comes back to the window later than this may have played on another device.</summary>
+    private const double SecondsUntilStale = 300;
+
     /// <summary>The screens that a restore may take away: what the player pays, chooses or collects there would only be the older save's.</summary>
     private static readonly StateIdentifierReference[] leavableScreens =
     [
@@ -37,20 +40,25 @@ public sealed class GameSession : CVAsset
     [Field] private FadeCanvas fadeCanvas;
     [Field] private Popup errorPopup;
 
-    private bool syncInProgress, hasPendingSync, isRestoreDue, hasLeftSave;
+    private bool syncInProgress, hasPendingSync, isRestoreDue, hasLeftSave, isBack;
+    private double syncedAt;
     private SceneObject curtain;
 
     /// <summary>A start that went wrong may lack wallet or progress. Half a save must not replace the cloud's.</summary>
     private bool IsSaveWhole => playerData.HasLoadedOnce && WalletServiceProvider.Implementation is IVaultraable;
 
-    /// <summary>Whether a restore would interrupt nothing: no match, no purchase, no other popup. A box that is still shut comes again.</summary>
+    /// <summary>
+    /// Whether a restore would interrupt nothing: no match, no purchase, no other popup. A box that is still shut comes again. Nor has
+    /// anybody begun a level who has just come back to the window and finds its card there.
+    /// </summary>
     private bool IsPlayerFree => StateIdentifiers.SagaMapState.IsOpen && !Checkout.IsOpen && !isBoxOpen.Value && !FadeCanvas.IsScreenLeaving
-        && Array.Exists(leavableScreens, static screen => screen.IsFocused);
+        && (Array.Exists(leavableScreens, static screen => screen.IsFocused) || isBack && StateIdentifiers.LevelInfoState.IsFocused);
 
     public void Initialize()
     {
         criticalDataObserver.OnCriticalDataDirtyEvent += () => Sync(forceSync: true);
         StateIdentifiers.MainMenuState.Subscribe(this, StateEventType.OnEnter, () => Sync(forceSync: true));
+        ApplicationEvents.Focused += OnFocused;
     }
 
     public async Task<NewSessionResult> Login(LoginType loginType, string token) => (await VaultraService.CreateSessionAsync(loginType, token)).Result;
@@ -74,8 +82,9 @@ public sealed class GameSession : CVAsset
             return;
         }
         syncInProgress = true;
+        syncedAt = Clock.Seconds;
         await SyncInternal();
-        syncInProgress = false;
+        syncInProgress = isBack = false;
         if (!hasPendingSync) return;
         hasPendingSync = false;
         Sync(forceSync: true);
@@ -83,6 +92,13 @@ public sealed class GameSession : CVAsset
 
     /// <summary>Sends what this frame gives the player, once all of it is noted. Many leave with it, and another device is not to offer it again.</summary>
     public void SyncAfterFrame() => EngineThreadDispatcher.Invoke(() => Sync(forceSync: true), runImmediately: false);
+
+    private void OnFocused(bool focused)
+    {
+        if (!focused || syncInProgress || Clock.Seconds - syncedAt < SecondsUntilStale || !StateIdentifiers.SagaMapState.IsOpen) return;
+        isBack = true;
+        Sync(forceSync: true);
+    }
 
     private async Task SyncInternal()
     {
