@@ -60,33 +60,34 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
     ];
 
     [Fact]
-    public void WhoTakesTurnsIsNotAsked()
-    {
-        random = new(1);
-        Begin("phone", "laptop", "tablet");
-        for (int turn = 0; turn < 12; turn++)
-        {
-            TakeOver(saves.Keys.ElementAt(turn % 3));
-            Assert.Equal(cloud.Deeds, Here.Deeds);
-            for (int deeds = random.Next(1, 4); deeds > 0; deeds--) Act();
-            ReturnToMap();
-            LivesService.Instance.OpenOutOfLivesPopup(null); // the last that many see of a day's play
-            Game.Play(1);
-        }
-        Assert.True(questions == 0, Tell($"{questions} questions"));
-    }
+    public void WhoTakesTurnsIsNotAsked() => TakeTurns(seed: 1, turns: 12);
 
-    [Fact]
-    public void WhoCollectsACitysCoinsAndLeavesIsNotAsked()
+    [Theory(Explicit = true)]
+    [MemberData(nameof(LongRun.Seeds), MemberType = typeof(LongRun))]
+    public void WhoTakesTurnsIsNotAskedInTheLongRun(int seed) => TakeTurns(seed, turns: 60);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesAfterConqueringACityIsNotAsked(bool collectsItsCoins)
     {
         random = new(1);
         Begin("phone", "laptop");
-        Earn(level: 6, coins: 0);
+        Game.StartAt(6);
+        Player.CollectedCitiesRewards.Value = 0;
         TakeOver("laptop");
-        Press("WorldTourButton");
-        Press("WorldTourPopup/Cities/Collect");
-        Here = Save.Now([++lastDeed]);
-        Game.Play(0.5);
+        Game.PressLevel(6);
+        Game.PlayUntilShown("LevelInfoPopup");
+        Game.WinAndReturn();
+        AwaitSync();
+        if (collectsItsCoins)
+        {
+            Game.PlayUntilFree();
+            Press("WorldTourButton");
+            Press("WorldTourPopup/Cities/Collect");
+            Game.Play(0.5);
+        }
+        Here = cloud = Save.Now([++lastDeed]);
         foreach (string next in (string[])["phone", "laptop"])
         {
             TakeOver(next);
@@ -118,6 +119,22 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
             isStarted = true;
         };
         return game;
+    }
+
+    private void TakeTurns(int seed, int turns)
+    {
+        random = new(seed);
+        Begin("phone", "laptop", "tablet");
+        for (int turn = 0; turn < turns; turn++)
+        {
+            TakeOver(saves.Keys.ElementAt(turn % 3));
+            Assert.Equal(cloud.Deeds, Here.Deeds);
+            for (int deeds = random.Next(1, 4); deeds > 0; deeds--) Act();
+            ReturnToMap();
+            LivesService.Instance.OpenOutOfLivesPopup(null); // the last that many see of a day's play
+            Game.Play(1);
+        }
+        Assert.True(questions == 0, Tell($"{questions} questions"));
     }
 
     private void Play(int seed, int turns)
