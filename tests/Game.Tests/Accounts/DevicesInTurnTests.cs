@@ -132,6 +132,7 @@ public sealed class DevicesInTurnTests(ITestOutputHelper output) : Installations
             for (int deeds = random.Next(1, 4); deeds > 0; deeds--) Act();
             ReturnToMap();
             LivesService.Instance.OpenOutOfLivesPopup(null); // the last that many see of a day's play
+            Library.Get<DateTimeVariable>("LastShownRatePopup").Value = Clock.UtcNow; // the question for a rating
             Game.Play(1);
         }
         Assert.True(questions == 0, Tell($"{questions} questions"));
