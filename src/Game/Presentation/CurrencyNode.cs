@@ -22,6 +22,8 @@ public sealed class CurrencyNode : Behaviour
     [Field] private BoolVariable canPlayCoinSound;
     [Field(Optional = true)] private AudioEvent coinsAudioEvent;
     [Field] private FloatVariable coinUpdateAnimationDelay;
+    /// <summary>Tells the plates of popups what the counter shows, so that all say the same.</summary>
+    [Field(Optional = true)] private StringVariable shownAmount;
 
     private long lastCoins;
     private Routine counting;
@@ -54,5 +56,6 @@ public sealed class CurrencyNode : Behaviour
     {
         lastCoins = amount;
         textMesh.Text = amount.ToString("N0", Numbers.InThrees);
+        if (shownAmount != null) shownAmount.Value = textMesh.Text;
     }
 }
