@@ -11,12 +11,16 @@ public sealed class AdButton : ButtonBase
     /// <summary>Whether the button vanishes, rather than turning grey, while there is no film at all.</summary>
     [Field] private bool failRequirementsDisablesButton = true;
 
+    private bool hasFilm;
+
     protected override void Begin()
     {
         CheckAdRequirements();
         adPlacement.OnRewarded += CheckAdRequirements;
         Life.AtEnd(() => adPlacement.OnRewarded -= CheckAdRequirements);
     }
+
+    protected override void Update() => Button.Interactable = hasFilm && adPlacement.IsMeetingAdSpecificRequirements();
 
     protected override void OnButtonClicked()
     {
@@ -26,8 +30,7 @@ public sealed class AdButton : ButtonBase
 
     private void CheckAdRequirements()
     {
-        bool hasFilm = adPlacement.IsMeetingBaseRequirements();
+        hasFilm = adPlacement.IsMeetingBaseRequirements();
         if (failRequirementsDisablesButton) SceneObject.SetActive(hasFilm);
-        Button.Interactable = hasFilm && adPlacement.IsMeetingAdSpecificRequirements();
     }
 }

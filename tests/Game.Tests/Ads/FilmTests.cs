@@ -134,6 +134,27 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void NoLifeIsPromisedWhileNoneIsMissing()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        QualifyForFilms(game);
+        LivesService lives = LivesService.Instance;
+        lives.SubtractLives(lives.MaxLives, allowBellowZero: false, forceResetTimer: false);
+        game.Press("LivesPlate/Plus");
+        game.PlayUntilUsable("LivesWalletPopup/ShareButton");
+        Assert.True(PlayedGame.IsUsable("LivesWalletPopup/FilmButton"));
+        game.Press("LivesWalletPopup/RefillButton");
+        game.Frame();
+        game.TakePicture("lives-full");
+        Assert.False(PlayedGame.IsUsable("LivesWalletPopup/ShareButton") || PlayedGame.IsUsable("LivesWalletPopup/FilmButton"));
+
+        lives.SubtractLife();
+        lives.AddInfiniteLives(10); // they end, and the life is still missing then
+        game.Frame();
+        Assert.True(PlayedGame.IsUsable("LivesWalletPopup/ShareButton") && PlayedGame.IsUsable("LivesWalletPopup/FilmButton"));
+    }
+
+    [Fact]
     public void AFilmIsOnOfferOnlyWithinItsLimits()
     {
         using PlayedGame game = PlayedGame.OnMap(("configuration/Production/table_rewardedVideoAdPlacementsConfig.json", """

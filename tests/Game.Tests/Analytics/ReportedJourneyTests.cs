@@ -3,6 +3,7 @@ using Engine.Content;
 using Engine.Hosting;
 using Engine.Objects;
 using Game.Analytics.Events;
+using Game.Economy.Lives;
 using Game.Matches;
 using Game.Promotions;
 using Game.States;
@@ -96,6 +97,7 @@ public sealed class ReportedJourneyTests : Installations
     {
         Game.Frame(10); // the reminders leave the screen
         Game.PressLevel(11);
+        LivesService.Instance.SubtractLife();
         Press("LivesPlate/Plus");
         Press("LivesWalletPopup/ShareButton");
         Press("Link/Send");

@@ -17,15 +17,18 @@ public sealed class SharingTests
     public void EachAppBringsALifeOnceADayAndOnlyWhenOneIsMissing()
     {
         using PlayedGame game = StartOnMap(null, new() { ["Address.website"] = "https://games.test/cue" });
+        Lives.SubtractLife();
         OpenFromTheLives(game);
         game.TakePicture("share");
         game.Press("Message/Send");
         Assert.Contains("one old cue", game.Host.Clipboard);
-        Assert.Equal((5, "Thank you!"), (Lives.LivesAmount, PlayedGame.TextOf("Message/Reward")));
-
-        Lives.SubtractLives(4, allowBellowZero: false, forceResetTimer: false);
-        game.Press("Message/Send");
         Assert.NotNull(PlayedGame.Find("Message/FlyingHeart"));
+        Assert.Equal((5, "Thank you!"), (Lives.LivesAmount, PlayedGame.TextOf("Message/Reward")));
+        game.Frame();
+        Assert.False(PlayedGame.IsUsable("Link/Send"));
+
+        Lives.SubtractLives(3, allowBellowZero: false, forceResetTimer: false);
+        game.Frame();
         game.Press("Message/Send");
         Assert.Equal(2, Lives.LivesAmount);
         Assert.Equal(["impression -", "click WhatsApp"], Collected.Flush("share_links").Select(static one => one.Say("action", "provider")).Distinct());
@@ -38,6 +41,8 @@ public sealed class SharingTests
         game.TakePicture("share-thanks");
 
         game.Host.Advance(TimeSpan.FromHours(24).TotalSeconds);
+        game.PlayUntil(static () => Lives.IsFull);
+        Lives.SubtractLife();
         Reopen(game);
         Assert.StartsWith("+1", PlayedGame.TextOf("Message/Reward"));
     }

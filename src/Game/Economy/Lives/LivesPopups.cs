@@ -1,3 +1,4 @@
+using Engine.Interface;
 using Game.States;
 using Game.UI.Popups;
 using Game.Variables.Commands;
@@ -8,6 +9,7 @@ namespace Game.Economy.Lives;
 public sealed class LivesWalletPopup : Popup
 {
     [Field] private RefillLivesConsumableButton refillLivesConsumableButton;
+    [Field] private Button shareButton;
     [Field] private Popup sharePopup;
 
     public void OnClickShare()
@@ -21,6 +23,8 @@ public sealed class LivesWalletPopup : Popup
         base.Initialize();
         refillLivesConsumableButton.TransactionContext = TransactionsContextKeys.LIVES_SHOP;
     }
+
+    protected override void Update() => shareButton.Interactable = !LivesService.Instance.IsFull;
 }
 
 /// <summary>Offers lives to a player who has none. It closes when some come; over a match, the level then begins anew.</summary>

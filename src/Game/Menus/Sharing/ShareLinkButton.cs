@@ -1,4 +1,5 @@
 using Engine.Interface;
+using Game.Economy.Lives;
 using Game.Localization;
 using Game.UI.Buttons;
 using Game.UI.Flights;
@@ -20,6 +21,7 @@ public sealed class ShareLinkButton : ButtonBase
     [Field] private ItemsMoveWithEmphasisAnimation heartsAnimator;
 
     private long rewardAmount;
+    private bool isInstalled;
 
     public enum State { Offline, Countdown, Collect, Collected }
 
@@ -31,13 +33,13 @@ public sealed class ShareLinkButton : ButtonBase
 
     public void UpdateButton()
     {
-        if (appShare.IsAppInstalled())
+        isInstalled = appShare.IsAppInstalled();
+        if (isInstalled)
         {
             SetState(cooldownVariable == null || cooldownVariable.HasExpired() ? State.Collect : State.Countdown);
             return;
         }
         Log.Info($"App not installed {appShare.Name}");
-        Button.Interactable = false;
         backgroundImage.Skin = inactiveColors;
         SetState(State.Offline);
     }
@@ -56,4 +58,6 @@ public sealed class ShareLinkButton : ButtonBase
     }
 
     public void AnimateHearts() => heartsAnimator.StartAnimation((int)rewardAmount);
+
+    protected override void Update() => Button.Interactable = isInstalled && !LivesService.Instance.IsFull;
 }
