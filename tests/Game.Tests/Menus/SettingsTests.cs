@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Content;
 using Engine.Hosting;
 using Engine.Interface;
@@ -75,6 +76,7 @@ public sealed class SettingsTests : IDisposable
 
         game.PressKey(Key.Escape);
         game.PlayUntilGone("LanguagePopup");
+        game.Await("SettingsPopup");
         game.Host.Language = "pt-BR";
         game.Open("SettingsPopup/Language", "LanguagePopup");
         game.Press("LanguagePopup/Main");
@@ -124,6 +126,18 @@ public sealed class SettingsTests : IDisposable
         match.Game.PressWhenUsable("InGameMenuPopup/Main");
         match.Game.Play(1);
         Assert.InRange(PlayedGame.PlaceOf(Loaded.All<CueFrame>().Single(static bar => bar.IsActiveAndEnabled).SceneObject).X, 1700, 1920);
+    }
+
+    [Fact]
+    public void ADoubleClickOpensThemThoughTheirXLiesOverTheGear()
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        Vector2 gear = PlayedGame.PlaceOf(PlayedGame.Find("SettingsButton"));
+        game.Press("SettingsButton");
+        game.Play(0.3);
+        game.Drag(gear, Vector2.Zero, 0);
+        game.Play(0.5);
+        Assert.True(PlayedGame.IsUsable("SettingsPopup/Close"));
     }
 
     [Fact]
