@@ -4,9 +4,11 @@ using Engine.Interface;
 using Game.Economy;
 using Game.Economy.Lives;
 using Game.Promotions;
+using Game.Promotions.Delegates;
 using Game.States;
 using Game.Tests.Economy;
 using Game.Tests.Map;
+using Game.Tests.Matches;
 using Game.Variables.Commands;
 using Services.StandIns;
 using Services.Store;
@@ -123,6 +125,45 @@ public sealed class ShopTests : IDisposable
         game.PressWhenUsable("ShopConnectionFailedPopup/Main");
         game.Play(0.5);
         Assert.True(IsShown(screen) && PlayedGame.IsUsable(price));
+    }
+
+    /// <summary>A release may lack the contents of what it sells. Then the sale fails, and no coins are missing that the shop could sell.</summary>
+    [Fact]
+    public void NobodyPaysCoinsForNothing()
+    {
+        const string tables = "configuration/Production/table_ecl.";
+        string transactions = File.ReadAllText(Path.Combine(PlayedGame.Repository, "content", tables + "transactions.json"));
+        using PlayedGame game = new(files: [
+            (tables + "bundle_products.json", """[{ "bundle_id": 2, "product_id": 1, "amount": 200 }]"""),
+            (tables + "transactions.json", transactions.Replace("\"cost_id\": 8,", "\"cost_id\": 3,"))]); // coins for coins
+        game.StartAt(8).PlayToMap();
+        LivesService.Instance.SubtractLives(5, allowBellowZero: false, forceResetTimer: false);
+        game.Press("LivesPlate/Plus");
+        AssertFails("LivesWalletPopup/RefillButton");
+        Assert.Equal(ActionResult.Fail, PromoManager.Instance.ActionDelegate.Purchase("shop_coins_handful"));
+        game.PressWhenUsable("PurchaseFailedPopup/Main");
+
+        LivesService.Instance.RefillLives();
+        using PlayedMatch match = new(game, "FirstLight");
+        match.Miss();
+        game.PressWhenUsable("Helpers/Undo");
+        AssertFails("UndoPurchasePopup/Main");
+        game.Press("UndoPurchasePopup/Close");
+        game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        PlayedMatch.Match.LoseMatch();
+        AssertFails("OutOfTurnsPopup/Main");
+        PlayedMatch.Player.Wallet.ExtraShots.Credit(3, null);
+        AssertFails("OutOfTurnsPopup/Main"); // or the match would go on without a turn
+
+        void AssertFails(string price)
+        {
+            game.PressWhenUsable(price);
+            game.PlayUntilUsable("PurchaseFailedPopup/Main");
+            game.TakePicture("sold-out");
+            game.Press("PurchaseFailedPopup/Main");
+            game.PlayUntilUsable(price);
+            Assert.Equal(200, Coins);
+        }
     }
 
     [Fact]

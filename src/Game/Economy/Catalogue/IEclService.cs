@@ -24,7 +24,11 @@ public interface IEclService
 }
 
 /// <param name="Transaction">It may be null if there was none to carry out.</param>
-public readonly record struct TransactionResult(ITransaction Transaction, bool Success, StoreTrouble Trouble = StoreTrouble.None);
+public readonly record struct TransactionResult(ITransaction Transaction, bool Success, StoreTrouble Trouble = StoreTrouble.None)
+{
+    /// <summary>For what is sold although the tables lack its contents: nobody pays for nothing.</summary>
+    public static TransactionResult NothingToGive => new(null, false, StoreTrouble.Failed);
+}
 
 /// <summary>What the store had to do with a purchase that came to nothing. A player who thinks better of it is no trouble.</summary>
 public enum StoreTrouble { None, Unreachable, Failed }

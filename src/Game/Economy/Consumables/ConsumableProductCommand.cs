@@ -47,7 +47,7 @@ public class ConsumableProductCommand : Command
     {
         if (!CanExecute) return;
         debitAmount = SizeOfUse(transactionId);
-        if (tryDebitFromProductFirst && product.Value > 0 && product.Debit(debitAmount)) OnAuthorizedUsage();
+        if (tryDebitFromProductFirst && product.Value > 0 && debitAmount > 0 && product.Debit(debitAmount)) OnAuthorizedUsage();
         else seller.Charge(product, transactionId ?? "", OnPaid, ExecuteFailCommand);
     }
 

@@ -18,6 +18,12 @@ public sealed class ConsumableSeller : DataAsset
     /// <summary>Takes the price and puts the product into the wallet. For coins, the answer comes before the call returns.</summary>
     public async void Charge(WalletProductVariable product, string transactionId, Action<ITransaction> onPaid, Action onFailed)
     {
+        bool isSold = transactionId != ""; // what only a pocket gives has no transaction
+        if (isSold && EconomyWrapper.GetTransactionProductAmount(product.ProductId, transactionId) < 1)
+        {
+            storeTroubleNotice.TellOf(TransactionResult.NothingToGive);
+            return;
+        }
         TransactionResult result = await EconomyWrapper.PerformTransaction(transactionId);
         if (result.Success)
         {

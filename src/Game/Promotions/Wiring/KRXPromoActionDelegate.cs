@@ -67,7 +67,8 @@ public sealed class KRXPromoActionDelegate(KRXPromoActionDelegateSupport support
 
     private async Task<bool> Buy(string transactionId)
     {
-        TransactionResult result = await EconomyWrapper.PerformTransaction(transactionId);
+        bool hasContents = EconomyWrapper.GetTransactionProductIds(transactionId).Count > 0;
+        TransactionResult result = hasContents ? await EconomyWrapper.PerformTransaction(transactionId) : TransactionResult.NothingToGive;
         Guard.Call(() => OnPurchaseComplete(transactionId, result.Success));
         if (result.Success) Guard.Call(() =>
         {
