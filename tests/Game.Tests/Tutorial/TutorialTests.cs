@@ -153,7 +153,12 @@ public sealed class TutorialTests : IDisposable
         Vector2 before = Shared.CueBall.Value.Position;
         game.Drag("Carry/CueBall", new(0, 100));
         Assert.True(Shared.CueBall.Value.Position.Y > before.Y + 10);
-        match.Miss();
+        game.Hold("BallCue"); // the second press of a double-click, which outlasts the lesson
+        game.Play(0.3);
+        game.LetGo();
+        game.Drag("PowerBar/Track", new(0, -60));
+        Assert.True(Shared.OngoingShot.Value);
+        game.PlayUntil(static () => Shared.TurnPrepared.Value);
         game.Play(0.5);
         Assert.True(StateIdentifiers.GameplayState.IsFocused);
     }

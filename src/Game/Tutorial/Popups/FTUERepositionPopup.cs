@@ -24,6 +24,7 @@ public sealed class FTUERepositionPopup : FTUEPopup
 
     public void OnRelease()
     {
+        CanvasGroup.BlocksPointer = false; // who takes the ball again while this fades could not put it down
         ShowStep(StepCount + 1);
         CloseAndComplete();
     }
