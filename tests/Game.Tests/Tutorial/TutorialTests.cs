@@ -110,6 +110,26 @@ public sealed class TutorialTests : IDisposable
         Assert.False(Shared.IsShowingFTUE.Value);
     }
 
+    /// <summary>From there no line may reach another ball, and a miss brings the cue ball back.</summary>
+    [Theory]
+    [InlineData(123, 62.5f)]
+    [InlineData(1.3f, 63)]
+    public void TheFirstLessonGoesOnFromAPocketsJaws(float x, float y)
+    {
+        using PlayedGame game = PlayedGame.OfNewPlayer();
+        game.PressWhenUsable("FirstLevelLesson/Next");
+        PlayToStep(game, "Turn");
+        game.Play(0.8);
+        game.Press("Ball1");
+        Pull(game, 200);
+        game.PlayUntil(static () => Shared.TurnPrepared.Value);
+
+        PlayedMatch.Ball("Ball2").SpotAt(new(-98, 50));
+        Shared.CueBall.Value.SpotAt(new(x, y));
+        PlayedMatch.Running(game).Shoot(Vector2.Zero, 0.1f);
+        Pull(game, 200);
+    }
+
     [Fact]
     public void EachRuleAndHelperIsTaughtOnceAtItsLevel()
     {

@@ -5,6 +5,8 @@ using Engine.Drawing;
 using Engine.Interface;
 using Game.Matches;
 using Game.Matches.TargetPockets;
+using Game.Physics;
+using Game.Physics.Simulation;
 using Game.Shot;
 using Game.Variables;
 using Game.Variables.Commands;
@@ -88,13 +90,30 @@ public sealed class FTUETutorialStep2 : ShotLessonStep
     /// <summary>Three texts, of which one shows.</summary>
     [Field] private SceneObject firstTime, miss, potted;
 
+    private static Table Table => Shared.CurrentTable.Value;
+    private static Ball CueBall => Shared.CueBall.Value;
+
+    /// <summary>Whether the line reaches a ball. In a single degree alone, no hand would find it.</summary>
+    private static bool CanAimAtBall => Enumerable.Range(0, 360).Count(static degrees =>
+        Table.PredictFirstContact(CueBall, PlaneMath.PointInCircle(float.DegreesToRadians(degrees), 1)).Kind == ContactKind.Ball) > 1;
+
     protected override void OnShown()
     {
         potted.SetActive(hasPottedCueBall.Value);
         miss.SetActive(hasMissedBall.Value && !hasPottedCueBall.Value);
         firstTime.SetActive(!potted.IsActive && !miss.IsActive);
         PowerBar.HideFrame();
+        if (!CanAimAtBall) LayInTheOpen();
         Shot.IsAimingAtLegalBall.Follow(Shown, OnBallAimChange);
+    }
+
+    /// <summary>Takes the cue ball out of a pocket's jaws, to which every miss would bring it back, and points it at a ball.</summary>
+    private static void LayInTheOpen()
+    {
+        Table.RespotBall(CueBall, Table.TableProperties.GetCenterSpot(), RespotRule.FindBestFit);
+        CueBall.GetComponent<BallSpawner>().Appear();
+        Cue.Prepare();
+        Cue.LookAt(Shared.CurrentTargetBalls.Values[0].Position);
     }
 
     private void OnBallAimChange(bool isAtBall)
