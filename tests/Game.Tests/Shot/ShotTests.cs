@@ -177,6 +177,21 @@ public sealed class ShotTests : IDisposable
         Assert.True(CueBall.Velocity.X < 0);
     }
 
+    [Fact]
+    public void ADoubleClickOnlyOpensAndClosesTheBallsFace()
+    {
+        float aimed = Values.CurrentCueAngle.Value;
+        Game.Press("SpinButton");
+        Game.Press("SpinButton");
+        Game.Play(0.5);
+        Assert.Equal(Vector2.Zero, Values.CueSpin.Value);
+        Vector2 face = PlayedGame.PlaceOf(PlayedGame.Find("SpinFrame/FaceCenter"));
+        Game.Drag(face, Vector2.Zero, 0);
+        Game.Drag(face, Vector2.Zero, 0);
+        Game.Play(0.5);
+        Assert.Equal((aimed, true), (Values.CurrentCueAngle.Value, PlayedGame.Find("SpinFrame/Face") == null));
+    }
+
     /// <summary>Its length is what a cue's aim buys.</summary>
     [Fact]
     public void TheHitBallsLineReachesAsFarAsTheCueIsAccurate()
