@@ -12,6 +12,9 @@ namespace Engine.Interface;
 /// </summary>
 public static class EventSystem
 {
+    // In inches: what a hand that clicks does not notice.
+    private const float Tremble = 0.03f;
+
     private sealed class State
     {
         public readonly List<Press> Presses = [];
@@ -35,7 +38,7 @@ public static class EventSystem
 
     private static readonly PerRun<State> state = new(static () => new State());
 
-    /// <summary>How far, in screen units, a press moves before it becomes a drag.</summary>
+    /// <summary>How far, in screen units, a press moves before it becomes a drag. In a small window it is as far as a hand trembles.</summary>
     public static float DragThreshold
     {
         get => state.Value.DragThreshold;
@@ -123,7 +126,7 @@ public static class EventSystem
             if (press.ForDrag == null) continue;
             if (!pointer.IsDragging)
             {
-                if (Vector2.Distance(position, pointer.PressPosition) < now.DragThreshold) continue;
+                if (Vector2.Distance(position, pointer.PressPosition) < MathF.Max(now.DragThreshold, Tremble * Screen.Dpi)) continue;
                 pointer.IsDragging = true;
                 press.ForClick = null;
                 Send<IBeginDrag>(press.ForDrag, pointer, static (handler, pointer) => handler.OnBeginDrag(pointer));

@@ -152,7 +152,7 @@ public sealed class Cue : Behaviour, ICue
     public void OnPointerUp(PointerEvent pointer)
     {
         ClearDelayedInputActions();
-        if (pointer.IsCancelled || !Shot.TapToAim.Value || Time.RealNow > pressTime + tapToAimMaxSecondsPressed) return;
+        if (pointer.IsCancelled || pointer.IsDragging || !Shot.TapToAim.Value || Time.RealNow > pressTime + tapToAimMaxSecondsPressed) return;
         if (Vector2.Distance(pointer.Position, pointer.PressPosition) > tapToAimMaxInchesMoved * Screen.Dpi) return;
         LookAt(ToTable(pointer.Position, pointer.PressCamera));
         if (movedCueWithTapToAim != null) movedCueWithTapToAim.Trigger();

@@ -63,6 +63,22 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(CueBall.Position, new Vector2(cue.Transform.Position.X, cue.Transform.Position.Y));
     }
 
+    /// <summary>Short and quick, they differ by their way alone: a hand trembles by two pixels, in a small window too.</summary>
+    [Theory]
+    [InlineData(1280, 2, true)]
+    [InlineData(1280, 4.5f, false)]
+    [InlineData(640, 2, true)]
+    [InlineData(640, 4.5f, false)]
+    public void ATapAimsAndADragNeverDoesThat(int width, float pixels, bool isTap)
+    {
+        Game.Host.Size = new(width, width * 9 / 16);
+        Game.Play(1);
+        float aimed = Values.CurrentCueAngle.Value;
+        Game.Drag("AimArea", new Vector2(0, -pixels) / Engine.Drawing.Screen.PixelsPerUnit);
+        Game.Play(0.2);
+        Assert.Equal(isTap, MathF.Abs(MathF.IEEERemainder(Values.CurrentCueAngle.Value - aimed, 360)) > 10);
+    }
+
     [Theory]
     [InlineData(PowerBarLocation.Left, PowerBarOrientation.Vertical, 0, -1)]
     [InlineData(PowerBarLocation.Right, PowerBarOrientation.Vertical, 0, -1)]
