@@ -38,6 +38,7 @@ public class OfferTests
     [InlineData("1100 hold start resume", OfferState.Active, true)]
     [InlineData("1100 start hold 1700 start", OfferState.Active, true)]
     [InlineData("1100 start reset 1101", WaitStartTrigger, false)]
+    [InlineData("1200 start 1150 reset start", OfferState.Active, true)]
     [InlineData("1100 start kill reset start", Killed, false)]
     [InlineData("5000 start", Killed, false)]
     [InlineData("4990 start 5050", OfferState.Active, true)]

@@ -169,9 +169,8 @@ public sealed partial class Offer
     private void OnReset()
     {
         if (!IsUnderWay) return;
-        long now = CurrentTimestamp;
         SetOfferState(OfferState.NotStarted, PromoClock.None);
-        CurrentTimestamp = now; // it begins again from here
+        CurrentTimestamp = PromoSystem.Instance.CurrentTimestamp; // it begins again from here, though the clock may have been put back
     }
 
     private void OnInterrupt()
