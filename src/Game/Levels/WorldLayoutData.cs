@@ -11,6 +11,7 @@ public sealed class WorldLayoutData : DataAsset
 
     public bool IsAvailable => isAvailable;
     public IReadOnlyList<TourLayout> Tours => tours;
+    public int LastLevelNumber { get; private set; }
 
     private IEnumerable<CityLayout> Cities => tours.SelectMany(tour => tour.Cities);
     private IEnumerable<LevelSettings> Levels => Cities.SelectMany(city => city.Levels);
@@ -20,6 +21,7 @@ public sealed class WorldLayoutData : DataAsset
     {
         int number = 0;
         foreach (LevelSettings level in Levels) level.LevelNumber = number++;
+        LastLevelNumber = number - 1;
     }
 
     /// <summary>How many levels lie before a tour. A tour of another world lies behind all.</summary>

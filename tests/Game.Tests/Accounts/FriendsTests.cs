@@ -7,7 +7,9 @@ using Game.Accounts.Backend;
 using Game.Accounts.Facebook;
 using Game.Accounts.Friends;
 using Game.Map.Friends;
+using Game.Map.Scrolling;
 using Game.States;
+using Game.Tests.Map;
 using Game.Variables;
 using Xunit;
 
@@ -79,6 +81,27 @@ public sealed class FriendsTests : Installations
 
         static (string, float) HeightOf(SagaMapFriendGUI picture) =>
             (picture.FacebookFriend.Name, ((UIRect)picture.GetComponentInChildren<Button>().Transform.Parent).AnchoredPosition.Y);
+    }
+
+    /// <param name="reached">The own level: one from where the last stop is out of sight, and that stop itself.</param>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(36)]
+    public void WhoHasWonTheLastLevelStaysAtItsStop(int reached)
+    {
+        Launch("phone", ("Network", "offline"));
+        Game.StartAt(reached);
+        Game.PlayUntil(static () => StateIdentifiers.MainMenuState.IsOpen);
+        Game.PlayUntilFree();
+        Friends.AddOrUpdateFriends([.. "abc".Select(static name => new FacebookFriend($"{name}", $"{name}", 36)), new("d", "d", 35)], true);
+        if (reached < 36)
+        {
+            Game.PlayUntil(static () => PlayedGame.Find("NextFriendAvatar").GetComponent<CanvasGroup>().Alpha == 1);
+            Loaded.First<SagaMapScrollRect>().ScrollInstantlyTo(float.MaxValue);
+        }
+        Game.Play(1);
+        Game.TakePicture($"map-friends-at-the-end-{reached}");
+        Assert.Equal(["a", "b", "c"], OnMap.Select(static picture => picture.FacebookFriend.Name).Order());
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Engine.Content;
 using Engine.Drawing;
 using Game.Accounts.Facebook;
+using Game.Levels;
 using Game.Players;
 using Game.Users;
 
@@ -27,6 +28,9 @@ public sealed class FacebookFriend
     public string ID => id ?? "";
     /// <summary>An empty record for who has published none.</summary>
     public PublicProgress PublicProgression => public_progression ??= new();
+
+    /// <summary>The level where they stand, counted from 0. Whoever has won the last one stays there.</summary>
+    public int Level => Math.Min(PublicProgression.MaximumUnlockedLevel, WorldLayoutService.Instance.WorldLayoutData.LastLevelNumber);
 
     /// <summary>
     /// An empty text is an empty list. Throws a <see cref="JsonException"/> for anything else that is no list; a friend who

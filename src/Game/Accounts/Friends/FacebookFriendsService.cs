@@ -69,9 +69,9 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
         AddOrUpdateFriends(received, clearLocalData: true);
     }
 
-    /// <summary>Those whose highest level this is, counted from 0; the first of them whatever the limit.</summary>
+    /// <summary>Those who stand at a level, counted from 0; the first of them whatever the limit.</summary>
     public List<FacebookFriend> GetFriendsOnLevel(int levelNumber, int limit) =>
-        [.. friends.Where(friend => alwaysAddFriends || friend.PublicProgression.MaximumUnlockedLevel == levelNumber).Take(Math.Max(limit, 1))];
+        [.. friends.Where(friend => alwaysAddFriends || friend.Level == levelNumber).Take(Math.Max(limit, 1))];
 
     /// <summary>The first of the list who is ahead of the player.</summary>
     public bool TryGetNextFriend(out FacebookFriend next)
@@ -79,7 +79,7 @@ public sealed class FacebookFriendsService : BootstrapServiceBase<FacebookFriend
         foreach (FacebookFriend friend in friends)
         {
             next = friend;
-            if (friend.PublicProgression.MaximumUnlockedLevel > playerData.CurrentLevelVariable.Value) return true;
+            if (friend.Level > playerData.CurrentLevelVariable.Value) return true;
         }
         next = null;
         return false;

@@ -30,7 +30,7 @@ public sealed class NextFriendAvatar : Behaviour
     private FacebookFriend FindNextFriend()
     {
         if (!FacebookFriendsService.Instance.TryGetNextFriend(out FacebookFriend next) || !sagaMap.IsPlayerPinVisible) return null;
-        int level = next.PublicProgression.MaximumUnlockedLevel + 1;
+        int level = next.Level + 1;
         return !sagaMap.IsLevelLauncherVisibleOnSagaMap(level, 0) && sagaMap.IsLevelLauncherAhead(level) ? next : null;
     }
 
