@@ -1,7 +1,9 @@
 using System.Net;
+using System.Text;
 using Engine.Content;
 using Engine.Interface;
 using Engine.Objects;
+using Game.App.Content;
 using Game.Core.Network;
 using Game.Levels;
 using Game.Map.Cities;
@@ -162,6 +164,36 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void ATourThatTheServerLacksKeepsNoReleaseAwayAndTheFormerOneServesMeanwhile()
+    {
+        string world = Shipped("assets/world.json").Replace("\"Tour1\"", "\"Far1\"");
+        void PublishFar(int version) => Publish(version, ("game", [("assets/world.json", world), Far(1)[0]]), ("Far1", Far(1)[1..]), ("Tour2", []));
+        using LocalContentServer content = new(folder);
+        PublishFar(2);
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address))
+        {
+            game.ExpectErrors("\"Far1_");
+            PlayToMapWith(game, 2);
+            Task<bool> download = KVAddressables.DownloadDependenciesAsync("Tour2");
+            game.PlayUntil(() => download.IsCompleted);
+            game.Play(6); // the release proves itself
+        }
+        PublishFar(3);
+        string lost = Path.Combine(folder, "content", "Desktop", "1", "3", "Far1.zip");
+        File.Move(lost, lost + ".lost");
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address)) PlayToMapWith(game, 3);
+        using (PlayedGame offline = new(Progress))
+        {
+            offline.PlayToMap();
+            Assert.Equal((3, "Port Amarel", "2", "3"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City, Edition("Far1"), Edition("Tour2")));
+        }
+        File.Move(lost + ".lost", lost);
+        using PlayedGame next = PlayedGame.WithContentServer(Progress, content.Address);
+        next.PlayToMap();
+        next.PlayUntil(static () => Edition("Far1") == "3");
+    }
+
+    [Fact]
     public void AReleaseIsNotBlamedForATourThatIsLongInComing()
     {
         string world = Shipped("assets/world.json").Replace("\"Tour1\"", "\"Far1\"");
@@ -215,6 +247,9 @@ public sealed class TravelTests : IDisposable
         game.Press(button);
         game.PlayUntilFree();
     }
+
+    /// <summary>The release from which a bundle in use comes.</summary>
+    private static string Edition(string label) => Encoding.UTF8.GetString(ContentFiles.ReadBytes($"{label}.txt"));
 
     private static bool IsTold() => PlayedGame.Find("DownloadFailedPopup") != null;
 

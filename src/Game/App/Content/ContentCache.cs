@@ -71,13 +71,17 @@ internal sealed class ContentCache(string environment)
         }
     }
 
+    /// <summary>What is here of a release, if there is one: its own bundles, and the former edition of those that are still to come.</summary>
+    public IEnumerable<ContentBundle> FindPresent(ContentCatalog catalog) => (catalog?.Bundles ?? [])
+        .Select(bundle => Has(bundle) || bundle.Former == null ? bundle : bundle with { Sha256 = bundle.Former }).Where(Has);
+
     /// <summary>The files of a release, as far as they are here.</summary>
-    public ReleasedContent Open(ContentCatalog catalog) => new(catalog, catalog.Bundles.Where(Has).Select(PathOf));
+    public ReleasedContent Open(ContentCatalog catalog) => new(catalog, FindPresent(catalog).Select(PathOf));
 
     /// <summary>Removes what the disk has changed of a release. False if all is as it arrived.</summary>
     public bool RemoveSpoilt(ContentCatalog catalog)
     {
-        ContentBundle[] spoilt = [.. catalog.Bundles.Where(IsSpoilt)];
+        ContentBundle[] spoilt = [.. FindPresent(catalog).Where(IsSpoilt)];
         foreach (ContentBundle bundle in spoilt) File.Delete(PathOf(bundle));
         return spoilt.Length > 0;
     }

@@ -7,7 +7,11 @@ namespace Game.App.Content;
 /// <summary>What one release of the content adds to the files that ship with the program.</summary>
 public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 {
-    private static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web) { WriteIndented = true };
+    private static readonly JsonSerializerOptions format = new(JsonSerializerDefaults.Web)
+    {
+        WriteIndented = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+    };
 
     [JsonIgnore] public int Version { get; private init; }
 
@@ -26,6 +30,12 @@ public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 
     public string Write() => JsonSerializer.Serialize(this, format);
 
+    /// <summary>The same release, each of whose bundles has its former edition among these in its place until it has arrived.</summary>
+    public ContentCatalog After(IReadOnlyList<ContentBundle> former) => this with
+    {
+        Bundles = [.. Bundles.Select(bundle => bundle with { Former = former.FirstOrDefault(other => other.Name == bundle.Name)?.Sha256 })],
+    };
+
     /// <summary>The bundles that carry at least one of the labels.</summary>
     public IEnumerable<ContentBundle> Find(IReadOnlyCollection<string> labels) => Bundles.Where(bundle => bundle.Labels.Any(labels.Contains));
 }
@@ -35,11 +45,14 @@ public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 /// <param name="Size">In bytes.</param>
 /// <param name="Sha256">Of the whole archive, in hexadecimal digits. The device keeps it under this name.</param>
 /// <param name="Labels">By these it is asked for.</param>
-public sealed partial record ContentBundle(string Name, long Size, string Sha256, string[] Labels)
+/// <param name="Former">The hash of an earlier edition that this device has. The server knows of none.</param>
+public sealed partial record ContentBundle(string Name, long Size, string Sha256, string[] Labels, string Former = null)
 {
     private const long LargestSize = 1 << 30;
 
-    [JsonIgnore] internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size is > 0 and <= LargestSize && Labels != null;
+    [JsonIgnore]
+    internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size is > 0 and <= LargestSize && Labels != null
+        && (Former == null || Hash.IsMatch(Former));
 
     [GeneratedRegex(@"^\w[\w.-]*\z", RegexOptions.ECMAScript)]
     private static partial Regex FileName { get; }

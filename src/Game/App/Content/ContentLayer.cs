@@ -194,7 +194,8 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         if (cache.ReadCatalog(version) is { } kept) return kept;
         try
         {
-            return await server.ReadCatalog(version).ConfigureAwait(false);
+            ContentCatalog found = await server.ReadCatalog(version).ConfigureAwait(false);
+            return found.After([.. cache.FindPresent(cache.ReadCatalog(choice.Proven))]);
         }
         catch (Exception fault) when (ContentServer.IsExpected(fault))
         {
@@ -240,9 +241,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     }
 
     /// <summary>
-    /// Asks the server for another release and downloads it, with all that the device has of the one before; the next start begins with
-    /// it at the latest. All of this runs on workers and from what came with the program, so whatever the release in use holds, it cannot
-    /// keep its successor away.
+    /// Asks the server for another release and downloads it, with all that the device has of the one before as far as that can be had;
+    /// the next start begins with it at the latest. All of this runs on workers and from what came with the program, so whatever the
+    /// release in use holds, it cannot keep its successor away.
     /// </summary>
     private async Task<ContentCatalog> Fetch()
     {
@@ -250,10 +251,14 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
         int version = IsNewContentAvailable ? latestVersion : 0;
         Tell(() => listener.OnFinishedCheckingForUpdates(version > 0, version));
         if (version == 0) return null;
-        IEnumerable<ContentBundle> present = cache.ReadCatalog(choice.Newest)?.Bundles.Where(cache.Has) ?? [];
-        ContentCatalog arrived = await Bring(version, [.. wanted, .. present.SelectMany(static bundle => bundle.Labels)], null).ConfigureAwait(false);
-        if (arrived != null) choice.Take(version);
-        else missedVersion = version;
+        if (await Bring(version, wanted, null).ConfigureAwait(false) is not { } arrived)
+        {
+            missedVersion = version;
+            return null;
+        }
+        IEnumerable<string> known = cache.FindPresent(cache.ReadCatalog(choice.Newest)).SelectMany(static bundle => bundle.Labels);
+        foreach (string label in known.Except(wanted)) await Bring(version, [label], null).ConfigureAwait(false); // or else when it is next needed
+        choice.Take(version);
         return arrived;
     }
 

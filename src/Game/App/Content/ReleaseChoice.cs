@@ -33,6 +33,9 @@ internal sealed class ReleaseChoice
 
     public int Newest => Math.Max(state.Newest, shipped);
 
+    /// <summary>The last version that the player could play with.</summary>
+    public int Proven => Math.Max(state.Proven, shipped);
+
     /// <summary>Whether the last run ended early, for which its release may be to blame.</summary>
     public bool IsInDoubt => state.EarlyEnds > 0;
 
