@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Pools;
@@ -25,13 +26,18 @@ public sealed class LevelSlots : Behaviour
 
     public IReadOnlyList<LevelLauncherData> All => slots;
 
-    /// <summary>Gives each level of a tour the place of one child of its path.</summary>
+    /// <summary>
+    /// Gives each level of a tour the place of one child of its path. A path from before some levels were added has too few; then all
+    /// levels spread along it.
+    /// </summary>
     public void Build(TourLayout layout, Transform path)
     {
         tour = layout;
         LevelSettings[] levels = [.. layout.Cities.SelectMany(static city => city.Levels)];
-        if (path.ChildCount < levels.Length) Log.Error($"The path of {layout.Name} has places for {path.ChildCount} of its {levels.Length} levels.");
-        slots = [.. levels.Zip(path.Children.ToArray(), static (level, spot) => new LevelLauncherData(level, ((UIRect)spot).AnchoredPosition))];
+        Vector2[] places = [.. path.Children.ToArray().Select(static spot => ((UIRect)spot).AnchoredPosition)];
+        if (places.Length < levels.Length) Log.Warning($"The path of {layout.Name} has places for {places.Length} of its {levels.Length} levels.");
+        float step = places.Length < levels.Length ? (places.Length - 1f) / (levels.Length - 1) : 1;
+        slots = places.Length == 0 ? [] : [.. levels.Select((level, index) => new LevelLauncherData(level, Along(places, index * step)))];
     }
 
     public void Clear()
@@ -68,6 +74,11 @@ public sealed class LevelSlots : Behaviour
         SimplePool.Preload(levelLauncherTemplate, poolSize, SceneObject.Scene, allowDestroying: true);
         mapStreamer.OnSliceActiveStatusChanged += OnSliceActiveStatusChanged;
     }
+
+    /// <param name="places">The points of a way.</param>
+    /// <param name="index">Between two of them it is a fraction.</param>
+    private static Vector2 Along(Vector2[] places, float index) =>
+        Vector2.Lerp(places[(int)index], places[Math.Min((int)index + 1, places.Length - 1)], index % 1);
 
     private void OnSliceActiveStatusChanged(SagaMapSlice slice, bool isActive)
     {

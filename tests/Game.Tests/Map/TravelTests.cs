@@ -211,12 +211,15 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
-    public void ATourOfTheProgramIsShownWhileItsSuccessorIsLongInComing()
+    public void ATourOfTheProgramHasAStopForEachNewLevelWhileItsSuccessorIsLongInComing()
     {
-        Publish(2, ("game", []), ("Tour1", [("texts/new.txt", "")]));
+        string world = Shipped("assets/world.json").Replace("\"TwoGulls\"", "\"TwoGulls\", \"ThreeGulls\"");
+        Publish(2, ("game", [("assets/world.json", world), ("levels/ThreeGulls.json", Shipped("levels/TwoGulls.json"))]), ("Tour1", []));
         using PlayedGame game = StartWithSilentServer();
         game.PlayToMap();
         Assert.Equal((2, "Port Amarel"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
+        float[] stops = [.. Enumerable.Range(0, 13).Select(static level => Saga.GetLevelLauncherData(level).Position.X)];
+        Assert.All(stops.Zip(stops.Skip(1)), static pair => Assert.True(pair.First + 200 < pair.Second));
     }
 
     [Fact]
