@@ -225,14 +225,18 @@ public sealed class OffersOnScreenTests : IDisposable
         game.PlayUntilShown("TwoPacksPopup");
     }
 
-    [Fact]
-    public void TheRescueComesWheneverMoreShotsCannotBePaid()
+    /// <param name="hours">How far the clock is put on during the match.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-1)]
+    public void TheRescueComesWheneverMoreShotsCannotBePaid(int hours)
     {
         using PlayedGame game = OnMapAt(8);
         Library.Get<StandIn>("Films").Condition = Condition.Offline;
         Library.Get<WalletProductVariable>("ExtraShotsProduct").Debit(3);
         Library.Get<WalletProductVariable>("Coins").Debit(Coins);
         game.SitDownAt(8);
+        game.Skip(TimeSpan.FromHours(hours));
         MatchVariables.Instance.CurrentMatchState.Value = MatchState.LossOutOfTurns;
         game.PlayUntilUsable("RescuePopup/Buy");
         game.TakePicture("offer-rescue");

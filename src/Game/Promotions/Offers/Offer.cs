@@ -113,7 +113,12 @@ public sealed partial class Offer
 
     internal void SetCurrentTimestamp(long time)
     {
-        if (IsOfferKilled() || time < CurrentTimestamp) return;
+        if (IsOfferKilled()) return;
+        if (time < CurrentTimestamp)
+        {
+            UpdateIsEnabled(CurrentTimestamp); // which is no question of time
+            return;
+        }
         if (time >= NextMoment) missed++;
         if (time > CurrentTimestamp) firings = 0;
         CurrentTimestamp = time;
