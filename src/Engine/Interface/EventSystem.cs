@@ -14,6 +14,8 @@ public static class EventSystem
 {
     // In inches: what a hand that clicks does not notice.
     private const float Tremble = 0.03f;
+    // In screen units and seconds: how far apart the two presses of a double-click are at most.
+    private const float DoubleClickDistance = 50, DoubleClickTime = 0.5f;
 
     private sealed class State
     {
@@ -22,6 +24,8 @@ public static class EventSystem
         public SceneObject Hovered, Selected;
         public float DragThreshold = 10;
         public bool HasPointer;
+        public (Vector2 Place, float Time) LastClick;
+        public bool IgnoresSecondPress;
     }
 
     /// <summary>A finger that is down, or the mouse's main button, and who deals with it.</summary>
@@ -59,6 +63,12 @@ public static class EventSystem
         }
     }
 
+    /// <summary>
+    /// If the click turns out to be a double-click, its second press does nothing. For what appears or vanishes under the pointer: the
+    /// player has not seen yet what lies there now.
+    /// </summary>
+    public static void IgnoreSecondPress() => state.Value.IgnoresSecondPress = true;
+
     internal static void Process()
     {
         State now = state.Value;
@@ -93,6 +103,9 @@ public static class EventSystem
         int id = input.Pointer;
         CancelWhere(press => press.Pointer.PointerId == id); // its release never came
         Vector2 position = Screen.FromPixels(input.Position);
+        if (now.IgnoresSecondPress && Time.RealNow < now.LastClick.Time + DoubleClickTime
+            && Vector2.Distance(position, now.LastClick.Place) < DoubleClickDistance) return;
+        now.IgnoresSecondPress = false;
         SceneObject target = FindTarget(position, out Camera camera);
         Press press = new(new()
         {
@@ -150,6 +163,7 @@ public static class EventSystem
             PointerEvent pointer = press.Pointer;
             if (pointer.PointerId != input.Pointer) continue;
             now.Presses.RemoveAt(i);
+            if (!pointer.IsDragging) (now.LastClick, now.IgnoresSecondPress) = ((position, Time.RealNow), false);
             pointer.IsCancelled = !press.IsWithinReach;
             pointer.Target = FindTarget(position, out _);
             SendUp(press.ForUp, pointer);

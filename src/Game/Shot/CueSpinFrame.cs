@@ -47,6 +47,7 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
     {
         if (openState != null) openState.Enter();
         if (animator != null) animator.Play("Show");
+        EventSystem.IgnoreSecondPress();
     }
 
     public void Hide()
@@ -64,7 +65,9 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
 
     public void OnPointerUp(PointerEvent pointer)
     {
-        if (handleInput && (!isHandlingPointer || pointer.PointerId == currentPointerId)) Hide();
+        if (!handleInput || isHandlingPointer && pointer.PointerId != currentPointerId) return;
+        Hide();
+        EventSystem.IgnoreSecondPress();
     }
 
     private void Follow(PointerEvent pointer)

@@ -179,6 +179,24 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void TheSecondPressOfADoubleClickCanBeIgnored()
+    {
+        Listener button = AddListener(0);
+        run.Click(960, 540);
+        EventSystem.IgnoreSecondPress();
+        button.Told.Clear();
+        run.Click(965, 540);
+        run.Click(960, 535);
+        Assert.Empty(button.Told);
+        run.Click(500, 540); // elsewhere: no double-click any more
+        run.Click(960, 540);
+        EventSystem.IgnoreSecondPress();
+        run.Frames(60);
+        run.Click(960, 540);
+        Assert.Equal(2, button.Told.Count(static told => told == "click"));
+    }
+
+    [Fact]
     public void OnlyTheLeftButtonUsesControls()
     {
         Toggle toggle = run.Add().SceneObject.AddComponent<Image>().SceneObject.AddComponent<Toggle>();

@@ -129,15 +129,18 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickOpensThemThoughTheirXLiesOverTheGear()
+    public void ADoubleClickOpensAndClosesThemThoughTheirXLiesOverTheGear()
     {
         using PlayedGame game = PlayedGame.OnMap();
         Vector2 gear = PlayedGame.PlaceOf(PlayedGame.Find("SettingsButton"));
-        game.Press("SettingsButton");
-        game.Play(0.3);
-        game.Drag(gear, Vector2.Zero, 0);
-        game.Play(0.5);
-        Assert.True(PlayedGame.IsUsable("SettingsPopup/Close"));
+        foreach (bool isOpen in new[] { true, false, true })
+        {
+            game.Drag(gear, Vector2.Zero, 0);
+            game.Play(0.3);
+            game.Drag(gear, Vector2.Zero, 0);
+            game.Play(0.5);
+            Assert.Equal(isOpen, PlayedGame.IsUsable("SettingsPopup/Close"));
+        }
     }
 
     [Fact]
