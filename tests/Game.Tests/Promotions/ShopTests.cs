@@ -3,6 +3,7 @@ using Engine.Hosting;
 using Engine.Interface;
 using Game.Economy;
 using Game.Economy.Lives;
+using Game.Matches;
 using Game.Promotions;
 using Game.Promotions.Delegates;
 using Game.States;
@@ -127,7 +128,7 @@ public sealed class ShopTests : IDisposable
         Assert.True(IsShown(screen) && PlayedGame.IsUsable(price));
     }
 
-    /// <summary>A release may lack the contents of what it sells. Then the sale fails, and no coins are missing that the shop could sell.</summary>
+    /// <summary>A release may lack the contents of what it sells. Then the sale fails, and no coins are missing that the shop could sell. What the player has still helps.</summary>
     [Fact]
     public void NobodyPaysCoinsForNothing()
     {
@@ -150,10 +151,17 @@ public sealed class ShopTests : IDisposable
         AssertFails("UndoPurchasePopup/Main");
         game.Press("UndoPurchasePopup/Close");
         game.PlayUntil(static () => StateIdentifiers.GameplayState.IsFocused);
+        PlayedMatch.Player.Wallet.Undo.Credit(1, null);
+        game.PressWhenUsable("Helpers/Undo");
+        game.PlayUntil(static () => PlayedMatch.Shared.CurrentTurn.Value == 1);
+
         PlayedMatch.Match.LoseMatch();
         AssertFails("OutOfTurnsPopup/Main");
-        PlayedMatch.Player.Wallet.ExtraShots.Credit(3, null);
-        AssertFails("OutOfTurnsPopup/Main"); // or the match would go on without a turn
+        PlayedMatch.Player.Wallet.ExtraShots.Credit(1, null);
+        int turns = PlayedMatch.Shared.ExtraShots.Value;
+        game.PressWhenUsable("OutOfTurnsPopup/Main");
+        game.PlayUntil(static () => PlayedMatch.State == MatchState.Ongoing);
+        Assert.Equal(turns + 1, PlayedMatch.Shared.ExtraShots.Value);
 
         void AssertFails(string price)
         {

@@ -47,8 +47,17 @@ public class ConsumableProductCommand : Command
     {
         if (!CanExecute) return;
         debitAmount = SizeOfUse(transactionId);
-        if (tryDebitFromProductFirst && product.Value > 0 && debitAmount > 0 && product.Debit(debitAmount)) OnAuthorizedUsage();
+        if (tryDebitFromProductFirst && product.Value > 0 && product.Debit(debitAmount)) OnAuthorizedUsage();
         else seller.Charge(product, transactionId ?? "", OnPaid, ExecuteFailCommand);
+    }
+
+    /// <summary>How much of the product one use takes: as much as a transaction sells, unless the tables lack its contents.</summary>
+    public long SizeOfUse(string transactionId)
+    {
+        long sold = EconomyWrapper.GetTransactionProductAmount(product.ProductId, transactionId);
+        if (sold > 0) return sold;
+        bool hasBundle = consumableBundle != null && !string.IsNullOrEmpty(consumableBundle.Value);
+        return hasBundle && EconomyWrapper.GetBundle(consumableBundle.Value) is { } bundle ? bundle.GetAmount(product.Product) : debitAmount;
     }
 
     public void ExecuteFailCommand()
@@ -59,13 +68,6 @@ public class ConsumableProductCommand : Command
     protected virtual void ExecuteSuccessCommand()
     {
         if (successCommand != null) successCommand.Execute();
-    }
-
-    private long SizeOfUse(string transactionId)
-    {
-        if (!string.IsNullOrEmpty(transactionId)) return EconomyWrapper.GetTransactionProductAmount(product.ProductId, transactionId);
-        bool hasBundle = consumableBundle != null && !string.IsNullOrEmpty(consumableBundle.Value);
-        return hasBundle && EconomyWrapper.GetBundle(consumableBundle.Value) is { } bundle ? bundle.GetAmount(product.Product) : debitAmount;
     }
 
     // The price is a permanent coin movement, which the coins' variable has told.

@@ -31,7 +31,7 @@ public abstract class ExtraShotsPopup : Popup
 
     protected Transform SafeArea => safeArea;
     protected Popup LosePopup => losePopup;
-    protected int AmountToGive => (int)EconomyWrapper.GetTransactionProductAmount(useExtraShotsCommand.Product.ProductId, TransactionId);
+    protected int AmountToGive => (int)useExtraShotsCommand.SizeOfUse(TransactionId);
     protected bool OwnsShots => useExtraShotsCommand.Product.Value >= AmountToGive;
     protected string PriceText => $"{EconomyWrapper.CoinPrice(TransactionId)} <sprite index=\"onecoin\">";
 
