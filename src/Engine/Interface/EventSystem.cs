@@ -24,7 +24,7 @@ public static class EventSystem
         public SceneObject Hovered, Selected;
         public float DragThreshold = 10;
         public bool HasPointer;
-        public (Vector2 Place, float Time) LastClick;
+        public (SceneObject Target, Vector2 Place, float Time) LastClick;
         public bool IgnoresSecondPress;
     }
 
@@ -63,8 +63,11 @@ public static class EventSystem
         }
     }
 
+    /// <summary>What the last click hit, whether or not it answers to clicks. Null if that is gone.</summary>
+    public static SceneObject LastClicked => state.Value.LastClick.Target is { } clicked && clicked != null ? clicked : null;
+
     /// <summary>
-    /// If the click turns out to be a double-click, its second press does nothing. For what appears or vanishes under the pointer: the
+    /// If the last click turns out to be a double-click, its second press does nothing. For what appears or vanishes under the pointer: the
     /// player has not seen yet what lies there now.
     /// </summary>
     public static void IgnoreSecondPress() => state.Value.IgnoresSecondPress = true;
@@ -163,7 +166,7 @@ public static class EventSystem
             PointerEvent pointer = press.Pointer;
             if (pointer.PointerId != input.Pointer) continue;
             now.Presses.RemoveAt(i);
-            if (!pointer.IsDragging) (now.LastClick, now.IgnoresSecondPress) = ((position, Time.RealNow), false);
+            if (!pointer.IsDragging) (now.LastClick, now.IgnoresSecondPress) = ((pointer.PressTarget, position, Time.RealNow), false);
             pointer.IsCancelled = !press.IsWithinReach;
             pointer.Target = FindTarget(position, out _);
             SendUp(press.ForUp, pointer);

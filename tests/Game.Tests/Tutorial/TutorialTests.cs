@@ -202,6 +202,13 @@ public sealed class TutorialTests : IDisposable
         game.Play(5);
         Assert.True(UIMark.ContainsAny(UITag.CrownReminderNotification));
         game.TakePicture("tutorial-crown");
+        // A tap within one frame aims and ends the lesson. That is no reason to ignore what follows at the same place.
+        Vector2 cloth = PlayedGame.PlaceOf(PlayedGame.Find("AimArea"));
+        foreach (InputKind kind in (InputKind[])[InputKind.PointerDown, InputKind.PointerUp]) game.Host.Give(new(kind, Position: Screen.ToPixels(cloth)));
+        game.Frame();
+        float tapped = ShotVariables.Instance.CurrentCueAngle.Value;
+        game.Drag(cloth, new(0, -100), 30);
+        Assert.NotEqual(tapped, ShotVariables.Instance.CurrentCueAngle.Value);
         game.Drag("PowerBar/Track", new(0, -200));
         Assert.True(Shared.OngoingShot.Value);
         Assert.True(Library.Get<FTUETracker>("CrownTutorial").IsComplete);
@@ -228,15 +235,24 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void WhoOnlyTapsTheCueBallInItsLessonCanCarryItAtOnce()
+    {
+        using PlayedGame game = PastFirstLevel();
+        PlayToCarrying(game);
+        game.Play(0.3);
+        Vector2 before = Shared.CueBall.Value.Position;
+        game.Press("Carry/CueBall");
+        game.Drag("BallCue", new(0, 100));
+        Assert.True(Shared.CueBall.Value.Position.Y > before.Y + 10);
+    }
+
+    [Fact]
     public void ALessonWhoseGiftWentWithTheProgramSellsNothingAndBlocksNothing()
     {
         using (PlayedGame first = PastFirstLevel(progress))
         {
             Player.Wallet.Reposition.Debit(Player.Wallet.Reposition.Value);
-            foreach (string taught in (string[])["Target", "Pocket", "AimBoost"]) Library.Get<FTUETracker>($"{taught}Tutorial").MarkComplete();
-            Reach(first, 5);
-            PressPointedAt(first, "RepositionLesson");
-            PlayToStep(first, "Carry");
+            PlayToCarrying(first);
         }
 
         using PlayedGame game = PastFirstLevel(progress);
@@ -278,6 +294,14 @@ public sealed class TutorialTests : IDisposable
     {
         Player.MaximumUnlockedLevel.Value = level - 1;
         return new(game, WorldLayoutService.Instance.WorldLayoutData.GetLevel(level - 1).Name);
+    }
+
+    private static void PlayToCarrying(PlayedGame game)
+    {
+        foreach (string taught in (string[])["Target", "Pocket", "AimBoost"]) Library.Get<FTUETracker>($"{taught}Tutorial").MarkComplete();
+        Reach(game, 5);
+        PressPointedAt(game, "RepositionLesson");
+        PlayToStep(game, "Carry");
     }
 
     private static void PlayToStep(PlayedGame game, string step) =>

@@ -116,7 +116,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         if (!isOpen) return;
         isOpen = false;
         DisablePopup();
-        EventSystem.IgnoreSecondPress();
+        if (CanvasGroup.BlocksPointer && EventSystem.LastClicked?.GetComponentInParent<Popup>(true) == this) EventSystem.IgnoreSecondPress();
         AudioEvents.PopupOut.Trigger(1);
         StopRoutine(appearance);
         Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
