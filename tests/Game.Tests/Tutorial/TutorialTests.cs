@@ -127,6 +127,9 @@ public sealed class TutorialTests : IDisposable
         PlayedMatch.Ball("Ball2").SpotAt(new(-98, 50));
         Shared.CueBall.Value.SpotAt(new(x, y));
         PlayedMatch.Running(game).Shoot(Vector2.Zero, 0.1f);
+        game.AfterFrame = static () => Assert.NotNull(PlayedGame.Find("PowerBar/Grip")); // it does not blink
+        PlayToStep(game, "Pull");
+        game.AfterFrame = null;
         Pull(game, 200);
     }
 

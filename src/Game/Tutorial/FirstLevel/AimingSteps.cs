@@ -102,8 +102,8 @@ public sealed class FTUETutorialStep2 : ShotLessonStep
         potted.SetActive(hasPottedCueBall.Value);
         miss.SetActive(hasMissedBall.Value && !hasPottedCueBall.Value);
         firstTime.SetActive(!potted.IsActive && !miss.IsActive);
-        PowerBar.HideFrame();
-        if (!CanAimAtBall) LayInTheOpen();
+        if (CanAimAtBall) PowerBar.HideFrame();
+        else LayInTheOpen();
         Shot.IsAimingAtLegalBall.Follow(Shown, OnBallAimChange);
     }
 
