@@ -32,7 +32,7 @@ public sealed class CueSpinFrame : InterfaceBehaviour, IPointerDown, IDrag, IPoi
 
     protected override void Initialize()
     {
-        button = GetComponent<Selectable>();
+        button = GetComponentInParent<Selectable>();
         Match.OngoingShot.Subscribe(this, SetButton);
         if (openState != null) openState.Subscribe(this, StateEventType.OnExit, Hide);
     }

@@ -167,7 +167,7 @@ public sealed class ShotTests : IDisposable
     [Fact]
     public void TheSpinIsSetOnTheBallsFace()
     {
-        Game.Press("SpinButton");
+        Game.Drag("SpinButton", new(0, 20)); // by a hand that moves on while it clicks
         Game.Play(0.5);
         Game.Drag("SpinFrame/FaceCenter", new(0, -500));
         Assert.Equal(0, Vector2.Distance(new(0, -1), Values.CueSpin.Value), 0.001);
