@@ -40,6 +40,9 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
     /// <summary>Whether the state waits until the popup has faded out. Otherwise it closes at once, and the popup fades afterwards.</summary>
     protected virtual bool UseCustomExit => true;
 
+    /// <summary>Whether the last click was meant for this popup, and not for what lies below one that lets clicks through.</summary>
+    private bool WasClicked => CanvasGroup.BlocksPointer && EventSystem.LastClicked?.GetComponentInParent<Popup>(true) == this;
+
     /// <summary>Opens the popup of a template, unless it is open.</summary>
     /// <returns>The time until the popup is gone. It is over at once, or later, if none will come.</returns>
     public static Lifetime Open(Popup template) => Open<Popup>(template, null);
@@ -116,7 +119,7 @@ public class Popup : InterfaceBehaviour, IOnStateHandleOrderChanged
         if (!isOpen) return;
         isOpen = false;
         DisablePopup();
-        if (CanvasGroup.BlocksPointer && EventSystem.LastClicked?.GetComponentInParent<Popup>(true) == this) EventSystem.IgnoreSecondPress();
+        if (WasClicked) EventSystem.IgnoreSecondPress();
         AudioEvents.PopupOut.Trigger(1);
         StopRoutine(appearance);
         Fade(CanvasGroup.Alpha, 0, duration, Ease.QuadIn, () => Vanish(onClosed));
