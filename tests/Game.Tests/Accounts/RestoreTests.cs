@@ -126,8 +126,10 @@ public sealed class RestoreTests : Installations
         AssertTheMapIsTheClouds();
     }
 
-    [Fact]
-    public void ARestoreWaitsForAPurchase()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARestoreWaitsForAPurchase(bool isPaid)
     {
         StartBeforeAnotherDevicePlaysOn(level: Furthest - 1);
         Start("phone");
@@ -138,8 +140,14 @@ public sealed class RestoreTests : Installations
         Sync();
         Game.Play(1);
         Assert.Equal("ShopPopupState", StateMachine.Instance.FocusedState.Name);
-        Press("StoreSheet/Cancel");
-        AssertTheMapIsTheClouds();
+        Press(isPaid ? "StoreSheet/Buy" : "StoreSheet/Cancel");
+        if (isPaid)
+        {
+            Press("PurchaseCompletePopup/Main");
+            Assert.False(IsAsked);
+            Game.PlayUntil(static () => IsAsked);
+        }
+        else AssertTheMapIsTheClouds();
     }
 
     /// <summary>A desktop's window may stay open for days, often with the next level's card.</summary>

@@ -19,6 +19,8 @@ public sealed class GameSession : CVAsset
 {
     /// <summary>Whoever comes back to the window later than this may have played on another device.</summary>
     private const double SecondsUntilStale = 300;
+    /// <summary>What closes is often followed by another popup, such as the one that tells what was bought.</summary>
+    private const float SecondsToBeFree = 0.5f;
 
     /// <summary>The screens that a restore may take away: what the player pays, chooses or collects there would only be the older save's.</summary>
     private static readonly StateIdentifierReference[] leavableScreens =
@@ -153,7 +155,7 @@ public sealed class GameSession : CVAsset
     private IEnumerator SyncWhenFree()
     {
         isRestoreDue = true;
-        while (!IsPlayerFree) yield return null;
+        for (float free = 0; free < SecondsToBeFree; free = IsPlayerFree ? free + Time.Delta : 0) yield return null;
         isRestoreDue = false;
         Sync(forceSync: true);
     }
