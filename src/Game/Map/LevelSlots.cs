@@ -1,8 +1,10 @@
 using System.Numerics;
+using Engine.Animation;
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Pools;
 using Game.Levels;
+using Game.Map.Cities;
 using Game.Map.Scrolling;
 using Game.Map.Sequences;
 using Game.Players;
@@ -27,17 +29,24 @@ public sealed class LevelSlots : Behaviour
     public IReadOnlyList<LevelLauncherData> All => slots;
 
     /// <summary>
-    /// Gives each level of a tour the place of one child of its path. A path from before some levels were added has too few; then all
-    /// levels spread along it.
+    /// Gives each level of a tour the place of one child of its path. A path from before some levels were added has too few; then the
+    /// levels of each city spread along its part, so that its gate stays under the arch of the strip.
     /// </summary>
-    public void Build(TourLayout layout, Transform path)
+    public void Build(TourLayout layout, Transform path, List<CityBounds> cities)
     {
         tour = layout;
         LevelSettings[] levels = [.. layout.Cities.SelectMany(static city => city.Levels)];
-        Vector2[] places = [.. path.Children.ToArray().Select(static spot => ((UIRect)spot).AnchoredPosition)];
-        if (places.Length < levels.Length) Log.Warning($"The path of {layout.Name} has places for {places.Length} of its {levels.Length} levels.");
-        float step = places.Length < levels.Length ? (places.Length - 1f) / (levels.Length - 1) : 1;
-        slots = places.Length == 0 ? [] : [.. levels.Select((level, index) => new LevelLauncherData(level, Along(places, index * step)))];
+        UIRect[] places = [.. path.Children.ToArray().Cast<UIRect>()];
+        Curve spread = null;
+        if (places.Length < levels.Length)
+        {
+            Log.Warning($"The path of {layout.Name} has places for {places.Length} of its {levels.Length} levels.");
+            spread = Curve.Through([(0, 0), .. cities.Skip(1).Select(FindGate), (levels.Length - 1, places.Length - 1)]);
+        }
+        slots = places.Length == 0 ? [] : [.. levels.Select((level, index) => new LevelLauncherData(level, Along(places, spread?.Evaluate(index) ?? index)))];
+
+        (float Level, float Place) FindGate(CityBounds city) =>
+            (Array.IndexOf(levels, city.CityLayout.Levels.FirstOrDefault()), places.Count(place => place.Position.X < city.Left));
     }
 
     public void Clear()
@@ -77,8 +86,8 @@ public sealed class LevelSlots : Behaviour
 
     /// <param name="places">The points of a way.</param>
     /// <param name="index">Between two of them it is a fraction.</param>
-    private static Vector2 Along(Vector2[] places, float index) =>
-        Vector2.Lerp(places[(int)index], places[Math.Min((int)index + 1, places.Length - 1)], index % 1);
+    private static Vector2 Along(UIRect[] places, float index) =>
+        Vector2.Lerp(places[(int)index].AnchoredPosition, places[Math.Min((int)index + 1, places.Length - 1)].AnchoredPosition, index % 1);
 
     private void OnSliceActiveStatusChanged(SagaMapSlice slice, bool isActive)
     {

@@ -220,6 +220,7 @@ public sealed class TravelTests : IDisposable
         Assert.Equal((2, "Port Amarel"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
         float[] stops = [.. Enumerable.Range(0, 13).Select(static level => Saga.GetLevelLauncherData(level).Position.X)];
         Assert.All(stops.Zip(stops.Skip(1)), static pair => Assert.True(pair.First + 200 < pair.Second));
+        Assert.Equal(2670, stops[7]); // where the strip has the arch of the next city's gate
     }
 
     [Fact]

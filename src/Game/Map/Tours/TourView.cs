@@ -56,13 +56,14 @@ public sealed class TourView : Behaviour
         mapStreamer.Initialize(tour);
         EdgeCollider path = Instantiate(tour.ScrollPath, ground);
         verticalMovement.SetPath(path, mapStreamer.SliceHeightWorld);
-        title.Show(Layout, Instantiate(tour.CityBounds, ground).GetComponentsInChildren<CityBounds>());
+        List<CityBounds> cities = Instantiate(tour.CityBounds, ground).GetComponentsInChildren<CityBounds>();
+        title.Show(Layout, cities);
 
         int last = tour.NumberOfSlices - 1;
         start.Show(world.GetPreviousTour(Layout), loadTourOperation.GetSlice(0), new(0, verticalMovement.StartPosY));
         end.Show(world.GetNextTour(Layout), loadTourOperation.GetSlice(last), new(last * tour.SliceWidth, verticalMovement.EndPosY));
 
-        slots.Build(Layout, path.Transform);
+        slots.Build(Layout, path.Transform, cities);
         eventDelegate.LevelLaunchersInitialized(slots.All, tour.TotalWidth);
     }
 }
