@@ -45,12 +45,12 @@ public sealed class ContentUpdateTests : IDisposable
             Assert.False(ContentFiles.Exists(FarAway)); // such content comes when it is asked for
             Assert.True(KVAddressables.GetDownloadSize("Tour9") > 0);
             Library.Get<FloatVariable>("Released").SetInitialValue(7);
+            Task<ContentDownloadOperationResult> latest = KVAddressables.DownloadCatalogContentAsync(0, ["Tour9"]);
+            game.PlayUntil(() => latest is { IsCompleted: true, Result.Version: 2 });
             Task<bool> download = KVAddressables.DownloadDependenciesAsync("Tour9");
             game.PlayUntil(() => download.IsCompleted);
             Assert.Equal((0, true), (KVAddressables.GetDownloadSize("Tour9"), ContentFiles.Exists(FarAway)));
             Assert.Equal(7, Library.Get<FloatVariable>("Released").InitialValue); // what was there already is not read again
-            Task<ContentDownloadOperationResult> latest = KVAddressables.DownloadCatalogContentAsync(0, []);
-            game.PlayUntil(() => latest is { IsCompleted: true, Result.Version: 2 });
             Assert.Empty(game.Errors);
         }
         using PlayedGame offline = new(Progress);

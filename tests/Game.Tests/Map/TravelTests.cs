@@ -194,6 +194,30 @@ public sealed class TravelTests : IDisposable
     }
 
     [Fact]
+    public void AReleaseCountsWhileTheServerStillKeepsATourOfItBack()
+    {
+        Publish(2, ("game", []), ("Tour1", []));
+        using (LocalContentServer content = new(folder))
+        using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address)) PlayToMapWith(game, 2);
+        Publish(3, ("game", []), ("Tour1", []));
+        using (PlayedGame game = new(Progress, UpgradeServer.Settings))
+        {
+            bool isAsked = false;
+            SharedHttp.AnswerFor(UpgradeServer.Host, async (request, cancellation) =>
+            {
+                string file = folder + request.RequestUri.AbsolutePath;
+                isAsked |= file.EndsWith("3/Tour1.zip");
+                if (isAsked) await Task.Delay(Timeout.Infinite, cancellation);
+                return File.Exists(file) ? new(HttpStatusCode.OK) { Content = new ByteArrayContent(File.ReadAllBytes(file)) } : new(HttpStatusCode.NotFound);
+            });
+            game.PlayUntil(() => isAsked);
+        }
+        using PlayedGame next = new(Progress);
+        next.PlayToMap();
+        Assert.Equal(3, Library.Get<IntVariable>("ContentBuildNumber").Value);
+    }
+
+    [Fact]
     public void AReleaseIsNotBlamedForATourThatIsLongInComing()
     {
         string world = Shipped("assets/world.json").Replace("\"Tour1\"", "\"Far1\"");

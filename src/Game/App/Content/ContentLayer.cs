@@ -66,7 +66,7 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
 
     public async Task<bool> DownloadDependencies(string label, IProgress<ContentDownloadProgress> progress)
     {
-        if (GetDownloadSize(label) == 0) return true;
+        if (release == null || release.Catalog.Find([label]).All(bundle => cache.IsIn(release, bundle))) return true;
         ContentCatalog current = release.Catalog;
         Task<bool> download = new ContentDownload(cache, server, current, state => progress?.Report(state)).Run(current.Find([label]));
         trial?.Excuse(download);
@@ -241,9 +241,9 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
     }
 
     /// <summary>
-    /// Asks the server for another release and downloads it, with all that the device has of the one before as far as that can be had;
-    /// the next start begins with it at the latest. All of this runs on workers and from what came with the program, so whatever the
-    /// release in use holds, it cannot keep its successor away.
+    /// Asks the server for another release and downloads it. The next start begins with it, even if that comes before all else has arrived
+    /// that the device has of the present one. All of this runs on workers and from what came with the program, so whatever the release in
+    /// use holds, it cannot keep its successor away.
     /// </summary>
     private async Task<ContentCatalog> Fetch()
     {
@@ -257,8 +257,8 @@ internal sealed class ContentLayer(EnvironmentConfig config, IReadOnlyCollection
             return null;
         }
         IEnumerable<string> known = cache.FindPresent(cache.ReadCatalog(choice.Newest)).SelectMany(static bundle => bundle.Labels);
-        foreach (string label in known.Except(wanted)) await Bring(version, [label], null).ConfigureAwait(false); // or else when it is next needed
         choice.Take(version);
+        foreach (string label in known.Except(wanted)) await Bring(version, [label], null).ConfigureAwait(false); // or else when it is next needed
         return arrived;
     }
 

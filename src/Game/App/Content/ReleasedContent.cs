@@ -29,6 +29,8 @@ internal sealed class ReleasedContent : IContentSource
     /// <summary>The files that come from the very same bundle in both.</summary>
     public IEnumerable<string> SharedWith(ReleasedContent other) => bundles.Intersect(other.bundles).Select(static file => file.Key);
 
+    public bool Uses(string archive) => bundles.ContainsValue(archive);
+
     public byte[] Read(string path)
     {
         using ZipArchive archive = ZipFile.OpenRead(bundles[path]);
