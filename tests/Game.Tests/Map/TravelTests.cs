@@ -179,7 +179,9 @@ public sealed class TravelTests : IDisposable
             game.Play(6); // the release proves itself
         }
         PublishFar(3);
-        string lost = Path.Combine(folder, "content", "Desktop", "1", "3", "Far1.zip");
+        string release = Path.Combine(folder, "content", "Desktop", "1", "3"), lost = Path.Combine(release, "Far1.zip");
+        string catalog = Path.Combine(release, "catalog_3.json");
+        File.WriteAllText(catalog, File.ReadAllText(catalog).Replace("\"sha256\"", "\"former\": \"../elsewhere\", \"sha256\"")); // only the device knows that
         File.Move(lost, lost + ".lost");
         using (PlayedGame game = PlayedGame.WithContentServer(Progress, content.Address)) PlayToMapWith(game, 3);
         using (PlayedGame offline = new(Progress))

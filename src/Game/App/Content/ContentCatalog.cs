@@ -45,14 +45,12 @@ public sealed record ContentCatalog(IReadOnlyList<ContentBundle> Bundles)
 /// <param name="Size">In bytes.</param>
 /// <param name="Sha256">Of the whole archive, in hexadecimal digits. The device keeps it under this name.</param>
 /// <param name="Labels">By these it is asked for.</param>
-/// <param name="Former">The hash of an earlier edition that this device has. The server knows of none.</param>
+/// <param name="Former">The hash of an earlier edition that this device has. Whatever the server says of one is replaced.</param>
 public sealed partial record ContentBundle(string Name, long Size, string Sha256, string[] Labels, string Former = null)
 {
     private const long LargestSize = 1 << 30;
 
-    [JsonIgnore]
-    internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size is > 0 and <= LargestSize && Labels != null
-        && (Former == null || Hash.IsMatch(Former));
+    [JsonIgnore] internal bool IsValid => Name != null && FileName.IsMatch(Name) && Sha256 != null && Hash.IsMatch(Sha256) && Size is > 0 and <= LargestSize && Labels != null;
 
     [GeneratedRegex(@"^\w[\w.-]*\z", RegexOptions.ECMAScript)]
     private static partial Regex FileName { get; }
