@@ -70,7 +70,7 @@ public sealed class CampaignTests : IDisposable
     {
         OfferRun.Publish("ON_LEVEL_WON_5_EVENT", "ON_LEVEL_WON_16_EVENT", "ON_OUT_OF_SHOTS_NOT_ENOUGH_COINS_BUY_SHOTS_EVENT");
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now + i, force: true);
+        for (int i = -1000; i < 1000; i++) PromoManager.Instance.SetCurrentTimestamp(PromoClock.Now - i, force: true); // it may also be put back
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
