@@ -1,10 +1,8 @@
 using System.Numerics;
-using Engine.Animation;
 using Engine.Interface;
 using Game.Core;
 using Game.Core.Pools;
 using Game.Levels;
-using Game.Map.Cities;
 using Game.Map.Scrolling;
 using Game.Map.Sequences;
 using Game.Players;
@@ -29,24 +27,21 @@ public sealed class LevelSlots : Behaviour
     public IReadOnlyList<LevelLauncherData> All => slots;
 
     /// <summary>
-    /// Gives each level of a tour the place of one child of its path. A path from before some levels were added has too few; then the
-    /// levels of each city spread along its part, so that its gate stays under the arch of the strip.
+    /// Gives each level of a tour the place of one child of its path. A path from before some levels were added at the end has too few;
+    /// then they share the part of its last city.
     /// </summary>
-    public void Build(TourLayout layout, Transform path, List<CityBounds> cities)
+    public void Build(TourLayout layout, Transform path)
     {
         tour = layout;
         LevelSettings[] levels = [.. layout.Cities.SelectMany(static city => city.Levels)];
-        UIRect[] places = [.. path.Children.ToArray().Cast<UIRect>()];
-        Curve spread = null;
+        Vector2[] places = [.. path.Children.ToArray().Select(static spot => ((UIRect)spot).AnchoredPosition).DefaultIfEmpty()];
         if (places.Length < levels.Length)
         {
             Log.Warning($"The path of {layout.Name} has places for {places.Length} of its {levels.Length} levels.");
-            spread = Curve.Through([(0, 0), .. cities.Skip(1).Select(FindGate), (levels.Length - 1, places.Length - 1)]);
+            CityLayout last = layout.FindCity(levels[Math.Max(0, places.Length - 2)]); // whose levels have at least two places
+            places = [.. MakeRoom(places, Array.IndexOf(levels, last.Levels[0]), levels.Length)];
         }
-        slots = places.Length == 0 ? [] : [.. levels.Select((level, index) => new LevelLauncherData(level, Along(places, spread?.Evaluate(index) ?? index)))];
-
-        (float Level, float Place) FindGate(CityBounds city) =>
-            (Array.IndexOf(levels, city.CityLayout.Levels.FirstOrDefault()), places.Count(place => place.Position.X < city.Left));
+        slots = [.. levels.Zip(places, static (level, place) => new LevelLauncherData(level, place))];
     }
 
     public void Clear()
@@ -84,10 +79,16 @@ public sealed class LevelSlots : Behaviour
         mapStreamer.OnSliceActiveStatusChanged += OnSliceActiveStatusChanged;
     }
 
-    /// <param name="places">The points of a way.</param>
-    /// <param name="index">Between two of them it is a fraction.</param>
-    private static Vector2 Along(UIRect[] places, float index) =>
-        Vector2.Lerp(places[(int)index].AnchoredPosition, places[Math.Min((int)index + 1, places.Length - 1)].AnchoredPosition, index % 1);
+    /// <summary>Spreads more places along a way. Those up to the first stay where they are.</summary>
+    private static IEnumerable<Vector2> MakeRoom(Vector2[] places, int first, int count)
+    {
+        float step = (places.Length - 1f - first) / (count - 1 - first);
+        for (int i = 0; i < count; i++)
+        {
+            float place = i <= first ? i : first + (i - first) * step;
+            yield return Vector2.Lerp(places[(int)place], places[Math.Min((int)place + 1, places.Length - 1)], place % 1);
+        }
+    }
 
     private void OnSliceActiveStatusChanged(SagaMapSlice slice, bool isActive)
     {

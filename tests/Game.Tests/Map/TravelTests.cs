@@ -239,14 +239,23 @@ public sealed class TravelTests : IDisposable
     [Fact]
     public void ATourOfTheProgramHasAStopForEachNewLevelWhileItsSuccessorIsLongInComing()
     {
-        string world = Shipped("assets/world.json").Replace("\"TwoGulls\"", "\"TwoGulls\", \"ThreeGulls\"");
+        string world = Shipped("assets/world.json").Replace("\"TheHarbourMaster\"", "\"TheHarbourMaster\", \"ThreeGulls\"");
         Publish(2, ("game", [("assets/world.json", world), ("levels/ThreeGulls.json", Shipped("levels/TwoGulls.json"))]), ("Tour1", []));
         using PlayedGame game = StartWithSilentServer();
         game.PlayToMap();
         Assert.Equal((2, "Port Amarel"), (Library.Get<IntVariable>("ContentBuildNumber").Value, City));
         float[] stops = [.. Enumerable.Range(0, 13).Select(static level => Saga.GetLevelLauncherData(level).Position.X)];
+        Assert.Equal([495, 915, 1320, 1620, 1935, 2280, 2670], stops[..7]); // as far as the next city's gate, for which the strip has an arch
         Assert.All(stops.Zip(stops.Skip(1)), static pair => Assert.True(pair.First + 200 < pair.Second));
-        Assert.Equal(2670, stops[7]); // where the strip has the arch of the next city's gate
+    }
+
+    [Fact]
+    public void APathThatEndsBeforeTheLastCityHasRoomForItsLevels()
+    {
+        using PlayedGame game = new PlayedGame(
+            files: ("templates/tours/Tour1/Tour1_Path.json", """{ "use": "TourPath", "children": [{ "position": [500, -300] }, { "position": [2000, -300] }] }""")).StartAt(2);
+        game.PlayToMap();
+        Assert.Equal(2000, Saga.GetLevelLauncherData(11).Position.X);
     }
 
     [Fact]

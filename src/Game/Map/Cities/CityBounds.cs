@@ -10,8 +10,11 @@ public sealed class CityBounds : InterfaceBehaviour
     [Field] private CityLayout cityLayout;
 
     public CityLayout CityLayout => cityLayout;
-    public float Left => UIRect.TransformPoint(new(UIRect.Rect.Min, 0)).X;
 
     /// <summary>The share of the view's width that it covers; less than nothing the further outside it lies.</summary>
-    public float GetViewportOccupation(Rectangle view) => (Math.Min(view.Right, Left + UIRect.Width) - Math.Max(view.Left, Left)) / view.Width;
+    public float GetViewportOccupation(Rectangle view)
+    {
+        float left = UIRect.TransformPoint(new(UIRect.Rect.Min, 0)).X;
+        return (Math.Min(view.Right, left + UIRect.Width) - Math.Max(view.Left, left)) / view.Width;
+    }
 }

@@ -56,14 +56,13 @@ public sealed class TourView : Behaviour
         mapStreamer.Initialize(tour);
         EdgeCollider path = Instantiate(tour.ScrollPath, ground);
         verticalMovement.SetPath(path, mapStreamer.SliceHeightWorld);
-        List<CityBounds> cities = Instantiate(tour.CityBounds, ground).GetComponentsInChildren<CityBounds>();
-        title.Show(Layout, cities);
+        title.Show(Layout, Instantiate(tour.CityBounds, ground).GetComponentsInChildren<CityBounds>());
 
         int last = tour.NumberOfSlices - 1;
         start.Show(world.GetPreviousTour(Layout), loadTourOperation.GetSlice(0), new(0, verticalMovement.StartPosY));
         end.Show(world.GetNextTour(Layout), loadTourOperation.GetSlice(last), new(last * tour.SliceWidth, verticalMovement.EndPosY));
 
-        slots.Build(Layout, path.Transform, cities);
+        slots.Build(Layout, path.Transform);
         eventDelegate.LevelLaunchersInitialized(slots.All, tour.TotalWidth);
     }
 }
