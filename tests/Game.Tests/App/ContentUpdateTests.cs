@@ -47,11 +47,20 @@ public sealed class ContentUpdateTests : IDisposable
             Library.Get<FloatVariable>("Released").SetInitialValue(7);
             Task<ContentDownloadOperationResult> latest = KVAddressables.DownloadCatalogContentAsync(0, ["Tour9"]);
             game.PlayUntil(() => latest is { IsCompleted: true, Result.Version: 2 });
-            Task<bool> download = KVAddressables.DownloadDependenciesAsync("Tour9");
-            game.PlayUntil(() => download.IsCompleted);
+            Travel("Tour9");
             Assert.Equal((0, true), (KVAddressables.GetDownloadSize("Tour9"), ContentFiles.Exists(FarAway)));
             Assert.Equal(7, Library.Get<FloatVariable>("Released").InitialValue); // what was there already is not read again
+            Travel("Tour8");
+            object edition = ContentFiles.Edition;
+            Travel("Tour8");
+            Assert.Same(edition, ContentFiles.Edition);
             Assert.Empty(game.Errors);
+
+            void Travel(string label)
+            {
+                Task<bool> download = KVAddressables.DownloadDependenciesAsync(label);
+                game.PlayUntil(() => download.IsCompleted);
+            }
         }
         using PlayedGame offline = new(Progress);
         offline.PlayUntil(static () => PlayedGame.Find("Version")?.GetComponent<Label>().Text.Contains("(content:2)") == true);
@@ -159,7 +168,8 @@ public sealed class ContentUpdateTests : IDisposable
         Write(Path.Combine(game, "configuration/Production/table_idleAppRestartSettings.json"), """[{ "key": "timeOut", "backgroundTimeout": 99 }]""");
         Write(Path.Combine(game, "assets/released.json"), """{ "type": "FloatVariable", "name": "Released", "initialValue": 1 }""");
         Write(Path.Combine(tour, FarAway), "It is quiet here.");
-        ContentRelease.Publish(Server, build: 1, version: 2, ("game", game), ("Tour9", tour));
+        string nothing = Directory.CreateDirectory(Path.Combine(folder, "nothing")).FullName;
+        ContentRelease.Publish(Server, build: 1, version: 2, ("game", game), ("Tour8", nothing), ("Tour9", tour));
     }
 
     private static void Write(string file, string text)

@@ -15,7 +15,7 @@ internal sealed class ContentCache(string environment)
     public bool Has(ContentBundle bundle) => File.Exists(PathOf(bundle));
 
     /// <summary>Whether a bundle was here already when the release was opened.</summary>
-    public bool IsIn(ReleasedContent release, ContentBundle bundle) => release.Uses(PathOf(bundle));
+    public bool IsIn(ReleasedContent release, ContentBundle bundle) => release.Archives.Contains(PathOf(bundle));
 
     /// <summary>Whether the disk has changed a bundle since it arrived.</summary>
     public bool IsSpoilt(ContentBundle bundle)

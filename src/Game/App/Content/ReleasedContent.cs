@@ -15,7 +15,8 @@ internal sealed class ReleasedContent : IContentSource
     public ReleasedContent(ContentCatalog catalog, IEnumerable<string> archives)
     {
         Catalog = catalog;
-        foreach (string bundle in archives)
+        Archives = [.. archives];
+        foreach (string bundle in Archives)
         {
             using ZipArchive archive = ZipFile.OpenRead(bundle);
             foreach (ZipArchiveEntry file in archive.Entries)
@@ -24,12 +25,12 @@ internal sealed class ReleasedContent : IContentSource
     }
 
     public ContentCatalog Catalog { get; }
+    /// <summary>The bundles that were here when it was opened, also those that add nothing.</summary>
+    public IReadOnlyList<string> Archives { get; }
     public IEnumerable<string> Paths => bundles.Keys;
 
     /// <summary>The files that come from the very same bundle in both.</summary>
     public IEnumerable<string> SharedWith(ReleasedContent other) => bundles.Intersect(other.bundles).Select(static file => file.Key);
-
-    public bool Uses(string archive) => bundles.ContainsValue(archive);
 
     public byte[] Read(string path)
     {
