@@ -26,6 +26,8 @@ public static class EventSystem
         public bool HasPointer;
         public (SceneObject Target, Vector2 Place, float Time) LastClick;
         public bool IgnoresSecondPress;
+        /// <summary>The second press that is being ignored. Once it goes further than a double-click does, it counts.</summary>
+        public InputEvent? Ignored;
     }
 
     /// <summary>A finger that is down, or the mouse's main button, and who deals with it.</summary>
@@ -99,7 +101,11 @@ public static class EventSystem
     }
 
     /// <summary>Ends all presses, as when the window loses the player's hands. Each is told that it was not let go.</summary>
-    internal static void CancelAll() => CancelWhere(static _ => true);
+    internal static void CancelAll()
+    {
+        state.Value.Ignored = null;
+        CancelWhere(static _ => true);
+    }
 
     private static void Begin(State now, in InputEvent input)
     {
@@ -107,7 +113,11 @@ public static class EventSystem
         CancelWhere(press => press.Pointer.PointerId == id); // its release never came
         Vector2 position = Screen.FromPixels(input.Position);
         if (now.IgnoresSecondPress && Time.RealNow < now.LastClick.Time + DoubleClickTime
-            && Vector2.Distance(position, now.LastClick.Place) < DoubleClickDistance) return;
+            && Vector2.Distance(position, now.LastClick.Place) < DoubleClickDistance)
+        {
+            now.Ignored = input;
+            return;
+        }
         now.IgnoresSecondPress = false;
         SceneObject target = FindTarget(position, out Camera camera);
         Press press = new(new()
@@ -132,6 +142,11 @@ public static class EventSystem
 
     private static void Move(State now, int id, Vector2 position)
     {
+        if (now.Ignored is { } ignored && ignored.Pointer == id && Vector2.Distance(position, Screen.FromPixels(ignored.Position)) >= DoubleClickDistance)
+        {
+            (now.Ignored, now.IgnoresSecondPress) = (null, false);
+            Begin(now, ignored);
+        }
         for (int i = 0; i < now.Presses.Count; i++)
         {
             Press press = now.Presses[i];
@@ -160,6 +175,7 @@ public static class EventSystem
     {
         Vector2 position = Screen.FromPixels(input.Position);
         Move(now, input.Pointer, position);
+        now.Ignored = null;
         for (int i = 0; i < now.Presses.Count; i++)
         {
             Press press = now.Presses[i];

@@ -188,6 +188,11 @@ public sealed class PointerTests : IDisposable
         run.Click(965, 540);
         run.Click(960, 535);
         Assert.Empty(button.Told);
+        run.Down(960, 540);
+        run.Move(1020, 540); // no double-click, but a drag from the same place
+        run.Up(1020, 540);
+        run.Frame();
+        Assert.Equal(["down", "potential", "begin", "drag", "up", "end"], button.Told);
         run.Click(500, 540); // elsewhere: no double-click any more
         run.Click(960, 540);
         EventSystem.IgnoreSecondPress();
