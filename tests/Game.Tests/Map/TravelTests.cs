@@ -252,8 +252,8 @@ public sealed class TravelTests : IDisposable
     [Fact]
     public void APathThatEndsBeforeTheLastCityHasRoomForItsLevels()
     {
-        using PlayedGame game = new PlayedGame(
-            files: ("templates/tours/Tour1/Tour1_Path.json", """{ "use": "TourPath", "children": [{ "position": [500, -300] }, { "position": [2000, -300] }] }""")).StartAt(2);
+        const string path = """{ "use": "TourPath", "children": [{ "position": [500, -300] }, { "position": [2000, -300] }] }""";
+        using PlayedGame game = new PlayedGame(files: ("templates/tours/Tour1/Tour1_Path.json", path)).StartAt(2);
         game.PlayToMap();
         Assert.Equal(2000, Saga.GetLevelLauncherData(11).Position.X);
     }

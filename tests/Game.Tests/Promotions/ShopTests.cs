@@ -128,7 +128,10 @@ public sealed class ShopTests : IDisposable
         Assert.True(IsShown(screen) && PlayedGame.IsUsable(price));
     }
 
-    /// <summary>A release may lack the contents of what it sells. Then the sale fails, and no coins are missing that the shop could sell. What the player has still helps.</summary>
+    /// <summary>
+    /// A release may lack the contents of what it sells. Then the sale fails, and no coins are missing that the shop could sell. What the
+    /// player has still helps.
+    /// </summary>
     [Fact]
     public void NobodyPaysCoinsForNothing()
     {

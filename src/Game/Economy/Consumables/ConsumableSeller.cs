@@ -15,7 +15,10 @@ public sealed class ConsumableSeller : DataAsset
     /// <summary>Raised with the id of a product that could not be paid.</summary>
     public event Action<string> OnNotEnoughCoins;
 
-    /// <summary>Takes the price and puts the product into the wallet. For coins, the answer comes before the call returns. Where there is nothing to give, only the player is told.</summary>
+    /// <summary>
+    /// Takes the price and puts the product into the wallet. For coins, the answer comes before the call returns. Where there is nothing to
+    /// give, only the player is told.
+    /// </summary>
     public async void Charge(WalletProductVariable product, string transactionId, Action<ITransaction> onPaid, Action onFailed)
     {
         bool isSold = transactionId != ""; // what only a pocket gives has no transaction
