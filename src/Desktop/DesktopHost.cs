@@ -96,6 +96,8 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_ENABLE_SCREEN_KEYBOARD, "0"u8);
+        // On X11, or a short click would count twice: as the mouse tells it, and as the window manager passes it on.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException(WindowLibraries.Missing() ?? $"There is no display to open a window on: {SDL_GetError()}");
         float scale = ScaleOfWindow();
