@@ -237,16 +237,18 @@ public sealed unsafe class DesktopHost(Options options) : Host, IDisposable
 
     /// <summary>
     /// Some systems count a window in pixels however fine they are, and leave it to the program to open a larger one; still
-    /// with room around it.
+    /// with room around it. On a small display it is smaller, unless its size was asked for.
     /// </summary>
     private float ScaleOfWindow()
     {
-        const float shareOfDisplay = 0.9f;
+        const float shareOfRoom = 0.9f, leastUsable = 0.7f;
         SDL_DisplayID display = SDL_GetPrimaryDisplay();
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room)) return 1;
-        float largest = shareOfDisplay * Math.Min((float)room.w / options.Width, (float)room.h / options.Height);
-        return Math.Max(1, Math.Min(SDL_GetDisplayContentScale(display), largest));
+        SDL_Rect whole, room;
+        if (!SDL_GetDisplayBounds(display, &whole) || !SDL_GetDisplayUsableBounds(display, &room)) return 1;
+        // On X11 a panel of one display may take away most of another, or all of it.
+        if (room.w < leastUsable * whole.w || room.h < leastUsable * whole.h) room = whole;
+        float largest = shareOfRoom * Math.Min((float)room.w / options.Width, (float)room.h / options.Height);
+        return Math.Min(Math.Max(1, SDL_GetDisplayContentScale(display)), options.IsSizeAsked ? Math.Max(1, largest) : largest);
     }
 
     private Vector2 Pixels(float x, float y) => new Vector2(x, y) * pixelDensity;

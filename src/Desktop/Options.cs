@@ -10,7 +10,7 @@ public sealed record Options
     public const string Usage = """
         OneOldCue [options]
           --renderer gl|memory   draw with the graphics card or in memory; by itself it takes what works
-          --size WxH             size of the window, 1280x720 without it
+          --size WxH             size of the window; without it 1280x720, or less on a small display
           --data FOLDER          keep progress there; a second game needs a folder of its own
           --debug                bring the debug menu, its hot keys and the log console
           --screenshot FILE      save a PNG of what the window shows ...
@@ -22,6 +22,7 @@ public sealed record Options
     public Renderer Renderer { get; private set; }
     public int Width { get; private set; } = 1280;
     public int Height { get; private set; } = 720;
+    public bool IsSizeAsked { get; private set; }
     public string DataFolder { get; private set; } = DesktopHost.OwnFolder("Progress");
     public string Screenshot { get; private set; }
     public double ScreenshotAfter { get; private set; }
@@ -51,6 +52,7 @@ public sealed record Options
                 case "--size" when value.Split('x') is [string width, string height]:
                     options.Width = Pixels(width);
                     options.Height = Pixels(height);
+                    options.IsSizeAsked = true;
                     break;
                 case "--data" when value.Length > 0:
                     options.DataFolder = Path.GetFullPath(value);
