@@ -13,6 +13,8 @@ public sealed class AudioSource : Behaviour
     private const int LoopReserve = ISoundDevice.SampleRate;
     /// <summary>How long a sound takes to fall silent when it is broken off, and to rise when it goes on, in samples per channel.</summary>
     private const int FadeLength = ISoundDevice.SampleRate / 200;
+    /// <summary>How much plays while the device takes in a longer piece, in samples per channel.</summary>
+    private const int SeamLength = ISoundDevice.SampleRate / 10;
 
     [Field(Optional = true)] private AudioClip clip;
     [Field] private float volume = 1;
@@ -144,19 +146,26 @@ public sealed class AudioSource : Behaviour
         voice.Volume = volume;
         voice.Speed = pitch;
 
-        Span<float> seam = stackalloc float[FadeLength * voiceChannels];
-        TakeBack(seam);
+        if (clip.Samples.Length == 0) return;
+        int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * voiceChannels, clip.Samples.Length);
+        Queue(from > 0 || voice.Queued > FadeLength ? QueueSeam(from) : from);
+        KeepLoopFilled();
+    }
+
+    /// <summary>Lets the clip rise while what played until now falls silent, and gives the place where the rest begins.</summary>
+    private int QueueSeam(int from)
+    {
+        Span<float> seam = stackalloc float[SeamLength * voiceChannels];
         ReadOnlySpan<float> samples = clip.Samples;
-        if (samples.Length == 0) return;
-        int from = Math.Min((int)(Position * ISoundDevice.SampleRate) * voiceChannels, samples.Length), next = from;
-        for (int i = 0; i < seam.Length && next < samples.Length; i++)
+        int slopeLength = FadeLength * voiceChannels, next = from, count = 0;
+        for (; count < seam.Length && next < samples.Length; count++)
         {
-            seam[i] += samples[next] * (from == 0 ? 1 : (i + 1f) / seam.Length); // its own beginning needs no slope
+            seam[count] = samples[next] * (from == 0 ? 1 : Math.Min(1, (count + 1f) / slopeLength)); // its own beginning needs no slope
             if (++next == samples.Length && loop) next = 0;
         }
-        voice.Queue(seam);
-        Queue(next);
-        KeepLoopFilled();
+        TakeBack(seam[..slopeLength]);
+        voice.Queue(seam[..Math.Max(count, slopeLength)]);
+        return next;
     }
 
     /// <summary>A loop goes in portions: copying a whole tune takes longer than a frame.</summary>
@@ -173,7 +182,7 @@ public sealed class AudioSource : Behaviour
     }
 
     /// <summary>
-    /// Takes back what was still to come, and gives its beginning as a slope down to silence. Without it one hears a click.
+    /// Takes back what was still to come, and adds its beginning as a slope down to silence. Without it one hears a click.
     /// What is over within the slope's time is left to end by itself.
     /// </summary>
     private bool TakeBack(Span<float> slope)
@@ -184,7 +193,7 @@ public sealed class AudioSource : Behaviour
         if (samples.Length > 0)
         {
             int next = samples.Length + queuedTo - left % samples.Length;
-            for (int i = 0; i < slope.Length; i++) slope[i] = samples[(next + i) % samples.Length] * (1 - (i + 1f) / slope.Length);
+            for (int i = 0; i < slope.Length; i++) slope[i] += samples[(next + i) % samples.Length] * (1 - (i + 1f) / slope.Length);
         }
         voice.Clear();
         return true;

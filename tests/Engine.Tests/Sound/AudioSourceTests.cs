@@ -13,10 +13,25 @@ public sealed class AudioSourceTests
         public float Volume { get; set; }
         public float Speed { get; set; }
         public int Queued => Heard.Count;
+        /// <summary>What it has played, silence included. While a long piece is copied for it, it plays on.</summary>
+        public List<float> Played { get; init; }
         public IVoice CreateVoice(int channels) => this;
-        public void Queue(ReadOnlySpan<float> samples) => Heard.AddRange(samples);
+
+        public void Queue(ReadOnlySpan<float> samples)
+        {
+            if (Played != null && Queued > 0 && samples.Length >= 16384) Play(1024);
+            Heard.AddRange(samples);
+        }
+
         public void Clear() => Heard.Clear();
         public void Dispose() { }
+
+        public void Play(int count)
+        {
+            int there = Math.Min(count, Queued);
+            Played.AddRange([.. Heard[..there], .. new float[count - there]]);
+            Heard.RemoveRange(0, there);
+        }
     }
 
     [Theory]
@@ -109,13 +124,13 @@ public sealed class AudioSourceTests
     public void NothingTicksInTheMiddleOfASound(string change)
     {
         using TestRun game = new();
-        Device device = new();
+        List<float> played = [];
+        Device device = new() { Played = played };
         game.Host.Speaker = device;
         const int half = ISoundDevice.SampleRate;
         AudioSource source = Source(AudioClip.FromSamples([.. Enumerable.Range(0, 2 * half).Select(static i => 0.5f + Math.Abs(half - i) / 2f / half)]));
         source.Loop = change is "loops no more" or "goes on just before its loop's end";
         source.Play();
-        List<float> played = [];
         Listen(0.5);
         Assert.Equal(1, played[0]); // its beginning keeps its edge
 
@@ -138,9 +153,7 @@ public sealed class AudioSourceTests
         {
             for (; seconds > 0.001; seconds -= 0.1)
             {
-                List<float> next = device.Heard[..Math.Min(device.Queued, ISoundDevice.SampleRate / 10)];
-                device.Heard.RemoveRange(0, next.Count);
-                played.AddRange([.. next, .. new float[ISoundDevice.SampleRate / 10 - next.Count]]);
+                device.Play(ISoundDevice.SampleRate / 10);
                 game.Frame(0.1);
             }
         }
