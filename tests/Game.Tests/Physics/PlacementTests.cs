@@ -72,7 +72,7 @@ public class PlacementTests
 
     [Theory]
     [InlineData(60, 45, 90, 18.5)] // up to the cushion
-    [InlineData(60, 59.7, 90, TestTable.Radius)] // the ball touches it already
+    [InlineData(60, 59.7, 90, 2 * TestTable.Radius)] // the ball touches it already, and still shows its way
     [InlineData(60, 59.7, 1, 20)] // only brushes it
     [InlineData(115, 51.5, 45, 17.8)] // just into the corner pocket
     public void AStraightWayEndsAtACushionOrPocket(float x, float y, float degrees, float length)

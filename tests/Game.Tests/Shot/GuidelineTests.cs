@@ -12,7 +12,10 @@ namespace Game.Tests.Shot;
 
 public class GuidelineTests
 {
-    /// <summary>The longest lines are tried, between balls that lie anywhere, many of them at a cushion.</summary>
+    /// <summary>
+    /// The longest lines are tried, between balls that lie anywhere, many of them at a cushion. Within a ball's width, where a line tells no
+    /// more than the direction, it may reach over the cushion.
+    /// </summary>
     [Fact]
     public void NoLineLeavesTheTable()
     {
@@ -46,7 +49,8 @@ public class GuidelineTests
                 bool IsAstray(string name, Vector2 ball)
                 {
                     Vector2 end = Vector2.Lerp(ball, PlayedGame.Find(name).GetComponent<AimLine>().End, 0.99f);
-                    return !table.IsBallInBounds(end, 0) || table.IsLineIntersectingCushions(ball, end);
+                    return Vector2.Distance(ball, end) > 2 * cueBall.Radius
+                        && (!table.IsBallInBounds(end, 0) || table.IsLineIntersectingCushions(ball, end));
                 }
             }
         }

@@ -42,10 +42,13 @@ public sealed class AimSearch(IReadOnlyList<BallBody> balls, IReadOnlyList<Pocke
         return prediction with { Target = contact.Other, CueBallDeparture = guide.Velocity, TargetDeparture = target.Velocity };
     }
 
-    /// <summary>How far the front of a ball gets on a straight way before it meets a cushion, or a pocket draws the ball in.</summary>
+    /// <summary>
+    /// How far the front of a ball gets on a straight way before it meets a cushion, or a pocket draws the ball in. At least a ball's width,
+    /// so that also one that lies there shows where it would go.
+    /// </summary>
     public Vector2 FindWayEnd(Vector2 start, Vector2 way, float radius)
     {
-        float length = PlaneMath.Length(way), limit = length;
+        float length = PlaneMath.Length(way), limit = length, width = 2 * radius;
         radius *= RadiusToGetPast;
         (guide.Position, guide.Velocity, guide.Radius) = (start, PlaneMath.Normalize(way), radius);
         Contact contact = default;
@@ -55,6 +58,6 @@ public sealed class AimSearch(IReadOnlyList<BallBody> balls, IReadOnlyList<Pocke
             guide.Radius = pocket.Radius;
             limit = MathF.Min(limit, ContactTime.WithPoint(guide, pocket.Position, limit));
         }
-        return start + guide.Velocity * MathF.Min(limit + radius, length);
+        return start + guide.Velocity * MathF.Min(MathF.Max(limit + radius, width), length);
     }
 }
