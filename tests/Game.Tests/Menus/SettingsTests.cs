@@ -143,6 +143,21 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("SettingsPopup/Language", "LanguagePopup")]
+    [InlineData("Links/Credits", "CreditsPopup")]
+    public void TheirXAnswersAsSoonAsThePopupAboveThemIsGone(string button, string popup)
+    {
+        using PlayedGame game = PlayedGame.OnMap();
+        game.Open("SettingsButton", "SettingsPopup");
+        game.Open(button, popup);
+        game.Press($"{popup}/Close");
+        game.PlayUntilGone(popup);
+        game.Press("SettingsPopup/Close");
+        game.Play(0.3);
+        Assert.Null(PlayedGame.Find("SettingsPopup"));
+    }
+
     [Fact]
     public void WhereTheDeviceHasAnAccountItsRowSignsInAndOut()
     {
@@ -151,6 +166,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Null(PlayedGame.Find("DeviceAccount"));
         game.PressKey(Key.Escape);
         game.PlayUntilGone("SettingsPopup");
+        game.Play(0.5); // or the next click would be the second of a double-click
 
         AppleSignInServiceProvider.Implementation = new DeviceAccount();
         AppleSignInService.Instance.Initialize();

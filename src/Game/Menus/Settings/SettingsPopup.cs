@@ -10,6 +10,12 @@ public sealed class SettingsPopup : Popup
     [Field] private Label changeLanguageText;
     [Field] private StringVariable currentLanguage;
 
+    public override void ShowPopup()
+    {
+        base.ShowPopup();
+        EventSystem.IgnoreSecondPress(); // their X appears over the gear that opens them
+    }
+
     protected override void Begin() => currentLanguage.Follow(this, SetLanguageButtonText);
 
     private void SetLanguageButtonText(string code)
