@@ -28,7 +28,7 @@ public sealed class LevelSlots : Behaviour
 
     /// <summary>
     /// Gives each level of a tour the place of one child of its path. A path from before some levels were added at the end has too few;
-    /// then they share the part of its last city.
+    /// then the levels from the last city on share what is left of the path.
     /// </summary>
     public void Build(TourLayout layout, Transform path)
     {

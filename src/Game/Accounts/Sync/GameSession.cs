@@ -92,7 +92,10 @@ public sealed class GameSession : CVAsset
         Sync(forceSync: true);
     }
 
-    /// <summary>Sends what this frame gives the player, once all of it is noted. Many leave with it, and another device is not to offer it again.</summary>
+    /// <summary>
+    /// Sends what this frame gives the player, once all of it is noted. Many close the game right after, and another device is not to offer
+    /// it again.
+    /// </summary>
     public void SyncAfterFrame() => EngineThreadDispatcher.Invoke(() => Sync(forceSync: true), runImmediately: false);
 
     private void OnFocused(bool focused)

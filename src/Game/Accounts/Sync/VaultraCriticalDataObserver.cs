@@ -6,7 +6,9 @@ using Game.Variables;
 
 namespace Game.Accounts.Sync;
 
-/// <summary>Tells of a change that is to reach the cloud at once: a prize of the star road. All else waits for the next sync.</summary>
+/// <summary>
+/// Tells of a change that is to reach the cloud at once: a prize of the star road. Boxes, a city's coins and the welcome ask for their own sync.
+/// </summary>
 public sealed class VaultraCriticalDataObserver : PreloadedAsset
 {
     private const string Coin = "coin", Cue = "cue";
